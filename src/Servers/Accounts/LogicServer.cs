@@ -214,6 +214,9 @@ public sealed class LogicServer : IDisposable
         private readonly Socket socket;
         private readonly Connections.Seat seat;
 
+        /// <summary>He has spoken, and waits until his address may ask again.</summary>
+        private volatile bool waits;
+
         public Guest(LogicServer server, Socket socket)
         {
             (this.server, this.socket) = (server, socket);
@@ -250,16 +253,18 @@ public sealed class LogicServer : IDisposable
             try
             {
                 seat.Hear(false);
+                waits = true;
                 for (var caller = server.Callers.OfStranger(seat.Address); SocketError == SocketError.Success && !seat.IsLeft; await Task.Delay(caller.Wait))
                 {
                     if (caller.Wait == TimeSpan.Zero)
                     {
+                        waits = false;
                         server.Wake(new LogicConnection(server, socket, seat));
                         return;
                     }
                 }
             }
-            catch (SocketException)
+            catch (Exception e) when (e is SocketException or ObjectDisposedException)
             {
                 // He is gone already.
             }
@@ -268,12 +273,19 @@ public sealed class LogicServer : IDisposable
             seat.Dispose();
         }
 
-        /// <summary>Whoever listens to the socket hears that it has ended, and closes it: that may take its time.</summary>
+        /// <summary>While somebody listens to the socket, closing it takes its time: he hears that it has ended, and does it.</summary>
         private void Leave()
         {
             try
             {
-                socket.Shutdown(SocketShutdown.Both);
+                if (waits)
+                {
+                    socket.Dispose();
+                }
+                else
+                {
+                    socket.Shutdown(SocketShutdown.Both);
+                }
             }
             catch (Exception e) when (e is SocketException or ObjectDisposedException)
             {

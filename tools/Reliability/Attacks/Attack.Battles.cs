@@ -17,14 +17,14 @@ internal sealed partial class Attack
 {
     private async Task<string> Datagrams()
     {
-        using var udp = new UdpClient("127.0.0.1", server.UdpPort);
+        using var udp = new UdpClient("127.0.0.1", server.Place.UdpPort);
         var codec = new OvNetCodec { Registry = Brindlex.BattleNet.Messages };
         var kinds = typeof(CMove).Assembly.GetTypes().Where(type => !type.IsAbstract && type.IsAssignableTo(typeof(NetCommand)) && codec.Registry.TryGetId(type, out _)).ToArray();
         var sent = 0;
         for (var conversation = 0; conversation < 400 && server.IsRunning; conversation++)
         {
-            using var peer = new UdpClient("127.0.0.1", server.UdpPort);
-            var ticket = server.BattlePort > 0 && conversation % 4 == 0 ? await server.MakeBattle(1) : null;
+            using var peer = new UdpClient("127.0.0.1", server.Place.UdpPort);
+            var ticket = server.Place.BattlePort > 0 && conversation % 4 == 0 ? await server.Place.MakeBattle(1) : null;
             for (var number = 0u; number < 60; number++)
             {
                 var buffer = MarlowNet.ByteBuffer.Allocate(512);
@@ -74,7 +74,7 @@ internal sealed partial class Attack
         var made = 0;
         for (var i = 0; i < 400; i++)
         {
-            made += (await server.MakeBattle(4, stranger)).data != null ? 1 : 0;
+            made += (await server.Place.MakeBattle(4, stranger)).data != null ? 1 : 0;
         }
 
         return $"a stranger without login made {made} of 400 battles";
@@ -90,7 +90,7 @@ internal sealed partial class Attack
             var data = new byte[24];
             BinaryPrimitives.WriteInt32LittleEndian(data, i + 1);
             data[4] = 81;
-            await udp.SendAsync(data, new IPEndPoint(IPAddress.Loopback, server.UdpPort));
+            await udp.SendAsync(data, new IPEndPoint(IPAddress.Loopback, server.Place.UdpPort));
         }
 
         await Task.Delay(500);
@@ -104,9 +104,9 @@ internal sealed partial class Attack
         var joined = 0;
         for (var i = 0; i < 140; i++)
         {
-            if ((await server.MakeBattle(1, stranger)).data is { } battle)
+            if ((await server.Place.MakeBattle(1, stranger)).data is { } battle)
             {
-                var fighter = new Fighter(server);
+                var fighter = new Fighter(server.Place);
                 held.Add(fighter);
                 joined += fighter.Join(battle, 0) == JoinBattleResult.E_SUCCESS ? 1 : 0;
             }
@@ -119,10 +119,10 @@ internal sealed partial class Attack
     private async Task<string> LongCommands()
     {
         var (_, _, seats) = await Gather(2);
-        var cheat = new Flood(server, seats[1], 1);
+        var cheat = new Flood(server.Place, seats[1], 1);
         held.Add(cheat);
         cheat.Send(Enumerable.Repeat(new CFrameSyncWarpperCmd { pid = (uint)ERequestTypes.ECChatMessage, data = new byte[32_000] }, 50));
-        using var companion = new Fighter(server);
+        using var companion = new Fighter(server.Place);
         var stays = new bool[3];
         for (var i = 0; i < stays.Length; i++)
         {
@@ -160,7 +160,7 @@ internal sealed partial class Attack
             guest.JoinLobby(room, 100, null);
         }
 
-        var battle = await server.MakeBattle(count);
+        var battle = await server.Place.MakeBattle(count);
         var members = players.Select(static player => new CreateBattleMemberInfoWrap { memberID = player.Player.ToString(), playerName = "", contentStartBattleData = "" }).ToList();
         rooms[0].SetMetadata(room, MetaTarget.Lobby, [Set(LobbyKeys.StartBattle, JsonSerializer.Serialize(new CreateBattleResultWrap { createBattleResult = battle, memberInfos = members, playerCount = (uint)count }, GameServerConfig.Json))]);
         return (players, room, [.. rooms.Select(each => JsonClient.Read<CreateBattleResultWrap>(each.GetLobby(room).Data.Lobby.MetaData[LobbyKeys.StartBattle].Value).createBattleResult.data)]);
@@ -189,9 +189,9 @@ internal sealed partial class Attack
     private async Task<string> SeatOfAnother()
     {
         var (_, _, seats) = await Gather(2);
-        using var owner = new Fighter(server);
-        using var guest = new Fighter(server);
-        using var thief = new Fighter(server);
+        using var owner = new Fighter(server.Place);
+        using var guest = new Fighter(server.Place);
+        using var thief = new Fighter(server.Place);
         var joined = (owner.Join(seats[0], 0), guest.Join(seats[1], 1));
         var stolen = thief.Join(seats[1], 0, true);
         return Result(stolen == JoinBattleResult.E_SUCCESS, $"both join {joined}; with the guest's token as the owner: {stolen}");

@@ -15,7 +15,7 @@ using purchase;
 /// </summary>
 internal sealed partial class Attack : IDisposable
 {
-    private const string head = "| Attack | Longest wait of others: account, services, battle, login (ms) | Afterwards a new player | MB | What came of it |\n|---|---|---|---|---|";
+    private const string head = "| Attack | Longest wait of others: account, services, battle, login (ms) | For the machine | Afterwards a new player | MB | What came of it |\n|---|---|---|---|---|---|";
 
     /// <summary>Milliseconds that an honest player may have to wait.</summary>
     private const long longestWait = 300;
@@ -101,7 +101,7 @@ internal sealed partial class Attack : IDisposable
     /// <returns>Whether nobody was hurt.</returns>
     private async Task<bool> Try(string name, Func<Attack, Task<string>> attempt)
     {
-        var honest = await Bystander.Enter(server);
+        using var honest = Bystander.Start(server.Place);
         string result;
         try
         {
@@ -112,11 +112,13 @@ internal sealed partial class Attack : IDisposable
             result = $"the attacker was stopped: {e.GetType().Name} {e.Message.Split('\n')[0]}";
         }
 
-        var waits = await honest.Leave();
+        honest.StandardInput.Close();
+        long[] waits = [.. (await honest.StandardOutput.ReadLineAsync()).Split(' ').Select(long.Parse)];
         var (newcomer, isIn) = await ComeIn();
         var errors = server.Errors.Split('\n').Where(static line => line.Trim().Length > 0 && !line.StartsWith("   at")).GroupBy(static line => line[..Math.Min(line.Length, 120)]).Select(static group => $"x{group.Count()} {group.Key}").Take(3).ToArray();
-        var isFine = isIn && !succeeded && server.IsRunning && server.Megabytes < mostMegabytes && waits.Max() < longestWait;
-        Console.WriteLine($"| {(isFine ? "" : "**")}{name}{(isFine ? "" : "**")} | {string.Join(", ", waits)} | {newcomer} | {server.Megabytes} | {(succeeded ? "HE SUCCEEDED: " : "")}{result}{(errors.Length > 0 ? "; told: " + string.Join(" ", errors) : "")} |");
+        var (machine, others) = (waits[^1], waits[..^1]);
+        var isFine = isIn && !succeeded && server.IsRunning && server.Megabytes < mostMegabytes && others.Max() < longestWait;
+        Console.WriteLine($"| {(isFine ? "" : "**")}{name}{(isFine ? "" : "**")} | {string.Join(", ", others)} | {machine} | {newcomer} | {server.Megabytes} | {(succeeded ? "HE SUCCEEDED: " : "")}{result}{(errors.Length > 0 ? "; told: " + string.Join(" ", errors) : "")} |");
         return isFine;
     }
 
@@ -130,8 +132,8 @@ internal sealed partial class Attack : IDisposable
             await client.Ask(new PlayerRequestGetPlayerFullInfo());
             await Damage.Call(client, "KVStoreService.GetKeys", "{}");
             var entered = clock.ElapsedMilliseconds;
-            using var fighter = new Fighter(server);
-            var battle = (await server.MakeBattle(1)).data;
+            using var fighter = new Fighter(server.Place);
+            var battle = (await server.Place.MakeBattle(1)).data;
             return battle != null && fighter.Join(battle, 0) == pto.JoinBattleResult.E_SUCCESS
                 ? ($"is in after {entered} ms, fights after {clock.ElapsedMilliseconds}", true)
                 : ($"is in after {entered} ms, BUT HAS NO BATTLE", false);

@@ -8,7 +8,7 @@ using System.Threading.Tasks;
 using Brindlex;
 using purchase;
 
-/// <summary>Honest players while others attack: one asks for his account and the services every 20 ms, one fights, and one comes in again and again. Each remembers how long he had to wait.</summary>
+/// <summary>Honest players, in a process that does nothing else, while others attack: one asks for his account and the services every 20 ms, one fights, and one comes in again and again. Each remembers how long he had to wait.</summary>
 internal sealed class Bystander
 {
     /// <summary>Another computer than the attacker's, and not the servers' own.</summary>
@@ -26,7 +26,7 @@ internal sealed class Bystander
     private readonly HttpClient homeHttp = Client.From(home);
     private readonly Task<long>[] waits;
 
-    private Bystander(Client client, Server server, BattleInfo battle)
+    private Bystander(Client client, Place server, BattleInfo battle)
     {
         this.client = client;
         waits =
@@ -35,10 +35,28 @@ internal sealed class Bystander
             Ask(async () => await Damage.Call(client, "KVStoreService.GetKeys", "{}", null, http), pause),
             Task.Factory.StartNew(() => Fight(server, battle), TaskCreationOptions.LongRunning),
             Ask(() => ComeIn(server), pauseBetweenLogins),
+            Task.Factory.StartNew(Sleep, TaskCreationOptions.LongRunning),
         ];
     }
 
-    public static async Task<Bystander> Enter(Server server)
+    /// <summary>Begins the process; it plays until its input ends, and then tells the longest waits.</summary>
+    public static Process Start(Place server)
+    {
+        var process = Process.Start(new ProcessStartInfo(Environment.ProcessPath, [typeof(Bystander).Assembly.Location, "bystander", server.ToString()]) { RedirectStandardOutput = true, RedirectStandardInput = true });
+        process.StandardOutput.ReadLine();
+        return process;
+    }
+
+    public static int Play(string place)
+    {
+        var players = Enter(Place.Read(place)).GetAwaiter().GetResult();
+        Console.WriteLine("ready");
+        Console.In.ReadToEnd();
+        Console.WriteLine(string.Join(' ', players.Leave().GetAwaiter().GetResult()));
+        return 0;
+    }
+
+    private static async Task<Bystander> Enter(Place server)
     {
         var client = await Client.Enter(server.Address, "bystander");
         await client.Ask(new PlayerRequestHeartBeat());
@@ -46,8 +64,8 @@ internal sealed class Bystander
         return new Bystander(client, server, (await server.MakeBattle(1)).data);
     }
 
-    /// <returns>The longest waits for the account, the services, the next frame of the battle and a login, in milliseconds.</returns>
-    public async Task<long[]> Leave()
+    /// <returns>The longest waits for the account, the services, the next frame of the battle and a login, and for nothing but this busy machine, in milliseconds.</returns>
+    private async Task<long[]> Leave()
     {
         await end.CancelAsync();
         var longest = await Task.WhenAll(waits);
@@ -80,12 +98,24 @@ internal sealed class Bystander
         return longest;
     }
 
-    private async Task ComeIn(Server server)
+    private long Sleep()
+    {
+        var longest = 0L;
+        for (var clock = Stopwatch.StartNew(); !end.IsCancellationRequested; clock.Restart())
+        {
+            Thread.Sleep(1);
+            longest = Math.Max(longest, clock.ElapsedMilliseconds - 1);
+        }
+
+        return longest;
+    }
+
+    private async Task ComeIn(Place server)
     {
         using var newcomer = await Client.Enter(server.Address, "guest", home, homeHttp);
     }
 
-    private long Fight(Server server, BattleInfo battle)
+    private long Fight(Place server, BattleInfo battle)
     {
         using var fighter = new Fighter(server);
         if (battle == null || fighter.Join(battle, 0) != pto.JoinBattleResult.E_SUCCESS)

@@ -13,7 +13,7 @@ internal sealed class Fighter : IDisposable
     private readonly int port;
     private uint frames;
 
-    public Fighter(Server server)
+    public Fighter(Place server)
     {
         port = server.UdpPort;
         network.Codec.Registry = BattleNet.Messages;

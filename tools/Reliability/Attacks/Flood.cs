@@ -11,7 +11,7 @@ internal sealed class Flood : IDisposable
 {
     private readonly NetChannel<KcpTransport, OvNetCodec> channel = new();
 
-    public Flood(Server server, BattleInfo battle, uint seat)
+    public Flood(Place server, BattleInfo battle, uint seat)
     {
         channel.Codec.Registry = BattleNet.Messages;
         channel.Connect($"udp://127.0.0.1:{server.UdpPort}");
