@@ -110,6 +110,9 @@ public sealed class Budget(double share, TimeSpan saved, double calm)
         /// <summary>Bytes of records that one call may have read.</summary>
         private const long mostRead = 8 << 20;
 
+        /// <summary>Bytes that a new one counts for besides its own: it is never forgotten.</summary>
+        private const int newRecord = 2 << 10;
+
         /// <summary>Somebody is served on this thread.</summary>
         [ThreadStatic]
         private static bool counts;
@@ -141,8 +144,8 @@ public sealed class Budget(double share, TimeSpan saved, double calm)
             }
         }
 
-        /// <summary>A record has grown.</summary>
-        public static void Keep(int bytes) => kept += bytes;
+        /// <summary>A record has grown, or begins.</summary>
+        public static void Keep(int bytes, bool isNew) => kept += Math.Max(0, bytes) + (isNew ? newRecord : 0);
 
         public void Dispose()
         {

@@ -4,7 +4,7 @@ using System.Text.Json;
 
 namespace Gravenmoor.Servers;
 
-/// <summary>What anybody may bring, make others wait for or pile up, whatever he asks. How much of a thing the game allows stands with the thing.</summary>
+/// <summary>How long may be what anybody brings or leaves, whatever he asks. How much he may ask is up to his <see cref="Budget"/>; how much of a thing the game allows stands with the thing.</summary>
 internal static class Limits
 {
     // Connections
@@ -43,7 +43,7 @@ internal static class Limits
     /// <summary>What a player keeps under one heading: the values of a room, what he notes of a friend.</summary>
     public const int MostKept = 64 << 10;
 
-    /// <summary>Bytes of what the platform services keep in one piece, and write anew at each change.</summary>
+    /// <summary>Bytes of a record of the platform services.</summary>
     public const int LongestRecord = 1 << 20;
 
     private const int usualCall = 16 << 10;

@@ -114,7 +114,7 @@ public sealed class Shelf<T>(RecordStore records, string shelf, Func<T, string> 
                     throw new ServiceException(413, "no more room");
                 }
 
-                Budget.Work.Keep(Math.Max(0, now.Length - saved.Length));
+                Budget.Work.Keep(now.Length - saved.Length, saved.Length == 0);
                 changed.Add(new StoredRecord(shelf, key, now, nameOf?.Invoke(record)));
             }
         }
