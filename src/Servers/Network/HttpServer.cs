@@ -27,6 +27,8 @@ internal sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
     /// <summary>Bytes a second, after five seconds: a slower line would hold what it is sent for ever.</summary>
     private const double slowest = 8 << 10;
 
+    private static readonly TimeSpan pauseForGreedy = TimeSpan.FromSeconds(1);
+
     private readonly Callers callers;
     private readonly Func<HttpContext, Task> answer;
     private readonly Func<HttpRequest, string> playerOf;
@@ -169,6 +171,12 @@ internal sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
     {
         if (!call.Response.HasStarted)
         {
+            if (status is StatusCodes.Status429TooManyRequests or StatusCodes.Status413PayloadTooLarge)
+            {
+                // Told at once, he would ask again at once.
+                await Task.Delay(pauseForGreedy);
+            }
+
             call.Response.StatusCode = status;
             await call.Response.WriteAsync(MessageJson.Write(new ResponseError { Code = status, Error = why }));
         }
