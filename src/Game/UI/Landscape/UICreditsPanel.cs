@@ -3,17 +3,18 @@ using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
 
-/// <summary>Who and what the game is made of. It rolls by itself; up and down, or the wheel, turn it faster or back.</summary>
+/// <summary>Who and what the game is made of. It rolls by itself; up and down, or the wheel, turn it faster or back. The first press brings the way out, the next one takes it.</summary>
 public sealed class UICreditsPanel : MenuPage, IScroll
 {
     public float startDelay = 1;
     public float scrollSpeed = 50;
-    public float controlSpeed = 300;
+    public float controlSpeed = 100;
 
     /// <summary>How fast a turn of the wheel fades, each second.</summary>
     public float mouseWheelDelta = 1;
 
     public UIRect contentTransform;
+    public CutSceneSkip backBtn;
 
     private float elapseTime;
     private float movedHeight;
@@ -22,22 +23,43 @@ public sealed class UICreditsPanel : MenuPage, IScroll
     /// <summary>After the last run they lead on instead of back.</summary>
     public Action Closed { get; set; }
 
+    public override void Init()
+    {
+        if (!Inited)
+        {
+            base.Init();
+            backBtn.Skipped += Back;
+        }
+    }
+
     public override void WindowOnShow()
     {
         base.WindowOnShow();
         elapseTime = movedHeight = mouseWheelScroll = 0;
+        backBtn.Stays = false;
     }
 
     public override void Back()
     {
-        if (Closed != null)
-        {
-            Closed();
-        }
-        else
+        if (Closed == null)
         {
             base.Back();
         }
+        else if (Leave())
+        {
+            Closed();
+        }
+    }
+
+    public override bool Leave()
+    {
+        if (backBtn.IsIn)
+        {
+            return true;
+        }
+
+        backBtn.OnTap();
+        return false;
     }
 
     public void OnScroll(PointerEvent pointer) => mouseWheelScroll = pointer.Scroll;
@@ -52,8 +74,15 @@ public sealed class UICreditsPanel : MenuPage, IScroll
         elapseTime += GameTime.UnscaledDelta;
         if (elapseTime >= startDelay)
         {
-            // It ends where its last line stands in the middle.
-            movedHeight = Math.Clamp(movedHeight + Speed() * GameTime.UnscaledDelta, 0, contentTransform.Rect.Size.Y);
+            // It ends where its last line stands in the middle. That brings the way out, which then stays.
+            var end = contentTransform.Rect.Size.Y;
+            movedHeight = Math.Clamp(movedHeight + Speed() * GameTime.UnscaledDelta, 0, end);
+            var arrives = movedHeight >= end && !backBtn.Stays;
+            backBtn.Stays = movedHeight >= end;
+            if (arrives)
+            {
+                Back();
+            }
         }
 
         contentTransform.Position = contentTransform.Position with { Y = movedHeight };

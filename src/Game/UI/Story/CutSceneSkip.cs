@@ -24,6 +24,12 @@ public sealed class CutSceneSkip : Component
 
     public event Action Skipped;
 
+    /// <summary>The next tap skips.</summary>
+    public bool IsIn => skipBtnState == SkipBtnState.In;
+
+    /// <summary>Does not leave by itself.</summary>
+    public bool Stays { get; set; }
+
     public void OnTap()
     {
         if (skipBtnState == SkipBtnState.Out)
@@ -53,7 +59,7 @@ public sealed class CutSceneSkip : Component
 
     protected override void Update()
     {
-        if (skipBtnState != SkipBtnState.In)
+        if (!IsIn || Stays)
         {
             return;
         }
