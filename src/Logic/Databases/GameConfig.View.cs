@@ -31,6 +31,7 @@ public partial class GameConfig
     public Dictionary<int, string[]> chapterLevelNames = [];
     public CommonAudioConfig commonAudio;
     public PlayFmodSoundParam hallBGM;
+    public PlayFmodSoundParam mainMenuBGM;
     public PlayFmodSoundParam tutorialBGM;
     public PlayFmodSoundParam cutSceneTitleBGM;
     public PlayFmodSoundParam cutSceneTailBGM;

@@ -165,7 +165,7 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
         UIEvents.ShowFocus();
         SceneChangeManager.Instance.ChangeSceneState(SceneState.InMainMenuScene);
         GameLogic.GameManager.Instance.gameMode = GameLogic.GameManager.GameMode.Hall;
-        FmodPlayer.PlayBGMByCurrentLevel();
+        FmodPlayer.PlayBGM(GameConfig.Instance.mainMenuBGM);
         PortailtHallUIManager.RefreshPlayer(Enter);
     }
 

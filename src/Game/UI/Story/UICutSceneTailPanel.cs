@@ -78,6 +78,7 @@ public sealed class UICutSceneTailPanel : UIPanelBase, IAnimationListener
         credits.Init();
         credits.window.takesKeys = true;
         credits.Closed = Finish;
+        FmodPlayer.PlayBGM(GameLogic.GameConfig.Instance.mainMenuBGM);
         credits.window.Show();
         UIEvents.SelectFirst(rolling);
     }
