@@ -8,7 +8,7 @@ namespace Brindlex;
 /// <summary>The unlocks of the player's save: what their conditions read, and what he gets when they are met.</summary>
 public sealed class UnlockRecord(PlayerSaveData save) : IUnlockRecord
 {
-    public int Get(string counter, bool teammates) => Of(teammates).Find<StatData>(counter).intValue;
+    public int Get(string counter, bool teammates) => Of(teammates).Find<StatData>(counter)?.intValue ?? 0;
 
     public ICollection<int> GetIds(string list, bool teammates) => Of(teammates).Find<ICollection<int>>(list);
 

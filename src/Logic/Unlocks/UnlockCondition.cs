@@ -91,16 +91,20 @@ public static class UnlockCompare
 
     /// <summary>Adds what the mode asks for: the player's own, the others', or both.</summary>
     public static int Sum(CompareMode mode, Func<bool, int> count) =>
-        (mode != CompareMode.LocalTeammate ? count(false) : 0) + (mode != CompareMode.LocalSingle ? count(true) : 0);
+        (mode.CountsOwn() ? count(false) : 0) + (mode.CountsOthers() ? count(true) : 0);
 
     /// <summary>True of the player, of the others, or of either.</summary>
     public static bool Any(CompareMode mode, Func<bool, bool> holds) =>
-        (mode != CompareMode.LocalTeammate && holds(false)) || (mode != CompareMode.LocalSingle && holds(true));
+        (mode.CountsOwn() && holds(false)) || (mode.CountsOthers() && holds(true));
 
     public static int Sum(this IUnlockRecord record, string counter, CompareMode mode) =>
-        (mode != CompareMode.LocalTeammate ? record.Get(counter, false) : 0) + (mode != CompareMode.LocalSingle ? record.Get(counter, true) : 0);
+        (mode.CountsOwn() ? record.Get(counter, false) : 0) + (mode.CountsOthers() ? record.Get(counter, true) : 0);
 
     /// <summary>Every id stands in the list.</summary>
     public static bool HasAll(this IUnlockRecord record, string list, IEnumerable<int> ids, CompareMode mode) =>
         ids.All(id => Any(mode, teammates => record.GetIds(list, teammates).Contains(id)));
+
+    private static bool CountsOwn(this CompareMode mode) => mode is CompareMode.LocalSingle or CompareMode.LocalMulti;
+
+    private static bool CountsOthers(this CompareMode mode) => mode is CompareMode.LocalMulti or CompareMode.LocalTeammate;
 }

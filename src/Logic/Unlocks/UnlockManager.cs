@@ -3,6 +3,8 @@ namespace GameLogic;
 /// <summary>Told of what happens in runs; the conditions of the account's unlocks listen.</summary>
 public partial class UnlockManager
 {
+    private const int Heroes = 5;
+
     private readonly Action<Happening>[] slots = new Action<Happening>[Enum.GetValues<UnlockSlot>().Length];
 
     public static UnlockManager Instance => Battle.Current.unlocks;
@@ -27,9 +29,28 @@ public partial class UnlockManager
             }
         }
 
+        Log.Info($"UnlockManager初始化完毕:{unlockEventList.Count}");
         var open = unlockEventList.FindAll(unlock => !unlock.Data.isLocked && !record.IsFinished(unlock.Data.DataId));
         open.ForEach(static unlock => unlock.AddCondition());
-        Log.Info($"{unlockEventList.Count} unlocks, {open.Count} of them open");
+        Log.Info($"UnlockManager事件绑定完毕:{open.Count}");
+    }
+
+    /// <summary>Has the unlocks looked at that ask for upgrades and talents, whatever has changed.</summary>
+    public void CheckCondition()
+    {
+        var player = GameManager.Instance.GetLocalPlayer();
+        OnCommonUpgradeUpdate(player);
+        for (var hero = 0; hero < Heroes; hero++)
+        {
+            try
+            {
+                OnTalentUpdate(hero, player);
+            }
+            catch (Exception)
+            {
+                Log.Error("HeroCountError");
+            }
+        }
     }
 
     public void Add(UnlockSlot slot, Action<Happening> listener) => slots[(int)slot] += listener;

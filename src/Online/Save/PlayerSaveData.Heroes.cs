@@ -29,8 +29,8 @@ public sealed partial class PlayerSaveData
             }
 
             var mods = GetModEnhanceForArtifact(hero, data.type);
-            hp += ((super?.AddHPRatio ?? 0) + mods.addHPRatio + 1) * row.AddHP;
-            damage += ((super?.AddDamageRatio ?? 0) + mods.addDamageRatio + 1) * row.AddDamage;
+            hp += ((super?.AddHPRatio ?? 0) + (mods.addHPRatio + 1)) * row.AddHP;
+            damage += ((super?.AddDamageRatio ?? 0) + (mods.addDamageRatio + 1)) * row.AddDamage;
         }
 
         var attributes = PrefabDataPlayer.GetPlayerAttribute(hero);

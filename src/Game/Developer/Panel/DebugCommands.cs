@@ -68,6 +68,7 @@ public static class DebugCommands
                 }
             }
         },
+        ["CheckCondition"] = static _ => UnlockManager.Instance.CheckCondition(),
         ["UnlockAllUpgradeCard"] = static _ => ToServer("everyWeaponAndChip"),
         ["UnlockOutControl"] = static _ => ToServer("hardest"),
         ["ClearAllStat"] = static _ =>
