@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Numerics;
+using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 
@@ -49,7 +50,13 @@ public sealed partial class ResourceCacheManager
         var preLoad = new PreLoadAssetData();
         foreach (var group in GameLogic.GameManager.Instance.RoomFlow.GetAllBattleGroupID())
         {
-            foreach (var batch in group == 0 ? [] : BattleGroupDatabase.Instance.Get(group)?.batches ?? [])
+            var batches = group == 0 ? [] : BattleGroupDatabase.Instance.Get(group)?.batches;
+            if (group != 0 && batches == null)
+            {
+                Log.Error($"can not find battle group {group}");
+            }
+
+            foreach (var batch in batches ?? [])
             {
                 foreach (var item in batch.items ?? [])
                 {

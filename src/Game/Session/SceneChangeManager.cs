@@ -96,6 +96,8 @@ public sealed class SceneChangeManager
             assets.PreLoadOriginPath(template);
         }
 
+        assets.PreLoadTemplate(GameConfig.CurrentRelicGeneration?.RiftChestPrefabPath);
+
         ResourceCacheManager.Instance.PreLoadByPreLoadAssetData(assets);
     }
 
@@ -148,23 +150,20 @@ public sealed class SceneChangeManager
             }
         }
 
+        var players = Array.FindAll(game.allPrePlayerData, static player => player.isPreDataInit);
+        var levels = Array.ConvertAll(players, static player => player.startBattleData?.heroLevel ?? 0);
+        var levelGap = levels.Length > 0 && levels.Max() - levels.Min() >= StaminaConfigManager.Instance.GetItem(0).RookiesBringerLvDiffer;
         if (game.gameMode is not (GameLogic.GameManager.GameMode.Tutorial or GameLogic.GameManager.GameMode.Hall) && !BattleData.Instance.isReplay && !GameManager.Instance.IsContinueGame
             && LogicSceneChangeManager.Instance.Episode == 1)
         {
-            ReportStart(game);
+            // The first floor stands: the run is paid for.
+            PlatformSaveDataManager.Instance.GameStart(LogicSceneChangeManager.Instance.Chapter, game.allPlayers.Count, levelGap);
         }
 
         TimePointRecordManager.Instance.AddTimePoint("[EndLoadGame]");
         TimePointRecordManager.Instance.OuputTimeDelay();
-        Log.Info($"~~~~~~~~~EndLoadGame~~~~~~~,time {TimePointRecordManager.Instance.lastOutPutTime}");
-    }
-
-    /// <summary>The first floor stands: the run is paid for.</summary>
-    private static void ReportStart(GameLogic.GameManager game)
-    {
-        var levels = Array.ConvertAll(game.allPrePlayerData, static player => player.startBattleData?.heroLevel ?? 0);
-        var isUnequal = levels.Max() - levels.Min() >= StaminaConfigManager.Instance.GetItem(0).RookiesBringerLvDiffer;
-        PlatformSaveDataManager.Instance.GameStart(LogicSceneChangeManager.Instance.Chapter, game.allPlayers.Count, isUnequal);
+        var heroes = string.Concat(players.Select((player, i) => $" {player.playerName} selectedHero {player.selectedHeroIndex} heroLevel {levels[i]}"));
+        Log.Info($"~~~~~~~~~EndLoadGame~~~~~~~,time {TimePointRecordManager.Instance.lastOutPutTime}  hero level detail {heroes} levelGap {levelGap}");
     }
 
     private static void OnChaseFrameDone(ChaseFrameDone e)

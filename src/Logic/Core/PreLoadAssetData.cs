@@ -79,7 +79,7 @@ public class PreLoadAssetData
     }
 
     /// <summary>What a unit template shows. False when there is none of that path.</summary>
-    private bool PreLoadTemplate(string path)
+    public bool PreLoadTemplate(string path)
     {
         var templates = PrefabDataManager.Instance;
         if (templates?.GetPrefaData(templates.GetPrefaDataHashCodeByPath(path)) is not { } unit)

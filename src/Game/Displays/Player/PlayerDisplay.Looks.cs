@@ -24,6 +24,11 @@ public sealed partial class PlayerDisplay
         base.PreLoadUnitAssets();
         var assets = new PreLoadAssetData();
         assets.PreLoad(Entity.GetFSMData());
+        foreach (var card in Entity.UpgradeCards)
+        {
+            assets.PreLoad(card.ConfigData);
+        }
+
         ResourceCacheManager.Instance.PreLoadByPreLoadAssetData(assets);
     }
 
