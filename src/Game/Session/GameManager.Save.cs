@@ -26,6 +26,7 @@ public sealed partial class GameManager
         Services.Profile = new RunProfile(statistics);
         Services.Statistics = statistics;
         ConfigSaveData.Read().Apply();
+        Log.Info("CurrentLanguage:" + Gravenmoor.Engine.Texts.Language);
         ReadOptions();
         for (var i = 0; i < allPlayerSaveData.Length; i++)
         {
@@ -42,6 +43,7 @@ public sealed partial class GameManager
         SaveManager.IsReadingPlayer = true;
         SaveManager.InitStoragePlatform(playerId, ServerSession.HasOwnServers ? 0 : info.createtime, ServiceNetworkManager.Instance.IsNewPlayer);
         ReadOptions();
+        Log.Info("Read All Data");
         var left = allPlayerSaveData.Length;
         for (var i = 0; i < allPlayerSaveData.Length; i++)
         {
@@ -50,6 +52,7 @@ public sealed partial class GameManager
                 allPlayerSaveData[index] = new DataStruct<PlayerSaveData> { data = data, fileState = state };
                 if (--left == 0)
                 {
+                    Log.Info("Finished Read All PlayerSave Data");
                     SetPlayerSaveData(info);
                     done();
                 }

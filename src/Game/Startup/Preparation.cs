@@ -13,6 +13,7 @@ public static class Preparation
 
     public static void Enter()
     {
+        Log.Info("Load to Preparation");
         Log.Info("CheckAndEnterIGTotutial");
         GameLogic.GameManager.Instance.gameMode = GameLogic.GameManager.GameMode.Preparation;
         if (BrindlexConfig.Instance.skipIGTutorial || PlayerSaveData.Current.GetTutorialStep(TutorialStepType.InGame1) > LastTutorialStep)

@@ -315,6 +315,7 @@ public sealed class ServerSession : Component, IAccountView
         StaminaManager.Instance.InitData(info);
         PlatformManager.Instance.uname = info.nickname;
         PlatformManager.Instance.createTime = (long)info.createtime;
+        Log.Info($"LoadToMainMenu. curr chapter {info.chapter} curr episode {info.episode}");
         KMBMobileManager.Instance.Init(info.battleRegionInfo?.Values.ToArray() ?? [], GameBuild.IsKeyboard);
         GameManager.Instance.InstallPlayer((ulong)PlatformManager.Instance.playerid, info, TakeUpErrands);
     });

@@ -83,6 +83,11 @@ public sealed partial class MobileSaveDataManager
             }
 
             var rewards = new Dictionary<int, int>(end.scoreAwardItems ?? []);
+            if (gift?.getItems is { Count: > 0 } given)
+            {
+                Log.Info("死亡引导教程发了" + Text(given));
+            }
+
             foreach (var (item, count) in gift?.getItems ?? [])
             {
                 rewards[item] = rewards.GetValueOrDefault(item) + count;

@@ -99,10 +99,16 @@ public static class SaveManager
     {
         Log.Info("SaveDataLocalStart:" + fileName);
         StoragePlatform.SaveSync(fileName, SaveFile.Write(record));
+        Log.Info("SaveDataLocalDone");
     }
 
     /// <summary>Nothing when the file is not there or damaged.</summary>
-    public static T ReadLocal<T>(string fileName) where T : class => ReadSync<T>(fileName, out _);
+    public static T ReadLocal<T>(string fileName) where T : class
+    {
+        var record = ReadSync<T>(fileName, out var state);
+        Log.Info(state == ReadFileState.FileNotExist ? "byteArray is null" : "ReadLocalDone: " + record?.GetType().FullName);
+        return record;
+    }
 
     public static void SaveAsync(string fileName, object record, Action<SaveFileState> onComplete = null)
     {

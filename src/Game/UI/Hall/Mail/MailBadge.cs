@@ -1,4 +1,5 @@
 using System;
+using Common;
 using pbs;
 using wend_core;
 
@@ -26,6 +27,7 @@ public static class MailBadge
 
     public static void Count() => AppsManager.Instance.Service<MailService>().CountMailsAsync(null, [MailState.New], null, static answer =>
     {
+        Log.Info($"-------------GetMailPageAsync done {answer.Code}");
         if (answer.Code == 0)
         {
             Unread = answer.Data.Total;
