@@ -85,7 +85,8 @@ public static class App
         if (!IsHeadless)
         {
             // Only where the screen does not set the pace; waiting at the same rate as it would make it stumble.
-            Raylib.SetTargetFPS(CountsFrames ? 0 : rate > 0 ? rate : Math.Max(60, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor())) + 10);
+            var screen = Math.Max(60, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()));
+            Raylib.SetTargetFPS(CountsFrames ? 0 : rate > 0 && rate < screen ? rate : screen + 10);
         }
     }
 

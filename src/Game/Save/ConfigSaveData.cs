@@ -16,7 +16,7 @@ public enum KeyboardMode
 /// <summary>The player's settings.</summary>
 public sealed class ConfigSaveData
 {
-    /// <summary>What can be chosen; the last one stands for as many as the screen shows.</summary>
+    /// <summary>What can be chosen.</summary>
     public static readonly int[] FrameRates = [30, 45, 60];
 
     /// <summary>Those in force.</summary>
@@ -97,7 +97,7 @@ public sealed class ConfigSaveData
     public void UseFrameRate(int rate)
     {
         targetFrameRate = rate;
-        App.SetFrameRate(rate >= FrameRates[^1] ? 0 : rate);
+        App.SetFrameRate(rate);
     }
 
     public void Apply()
