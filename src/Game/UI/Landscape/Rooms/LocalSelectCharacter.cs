@@ -84,12 +84,9 @@ public sealed class LocalSelectCharacter(GameObject keys) : SelectCharacter
 
     public void AddPlayer()
     {
-        // Each begins with an agent that nobody has, if there is one.
         var save = PlayerSaveData.Current;
-        var taken = players.ConvertAll(static player => player.charactorIndex);
-        var free = save.unlockHeroIndex.FindIndex(hero => !taken.Contains(hero));
         players.Add(new PlayerSimpleData { talentLevel = save.GetAllUnlockTalentLevel() });
-        Choose(players.Count - 1, free < 0 ? save.lastSelectIndex : save.unlockHeroIndex[free]);
+        Choose(players.Count - 1, save.lastSelectIndex);
     }
 
     /// <summary>Once ready, a player stays with his agent.</summary>
@@ -101,7 +98,7 @@ public sealed class LocalSelectCharacter(GameObject keys) : SelectCharacter
         }
     }
 
-    public void ReadyToGame(int seat) => players[seat].ready = !players[seat].ready && !players[seat].charactorLocked;
+    public void ReadyToGame(int seat) => players[seat].ready = !players[seat].ready;
 
     public override void ChangeDifficulty(GameDifficulty difficulty) => GameManager.ChangeGameDifficulty(difficulty);
 

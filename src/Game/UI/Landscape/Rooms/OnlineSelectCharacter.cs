@@ -38,11 +38,11 @@ public sealed class OnlineSelectCharacter : SelectCharacter
         players.AddRange(Lobby.GetLobbyMembers().Where(static member => member.dataReady));
     }
 
+    /// <summary>Whoever is ready takes that back first, by its button.</summary>
     public override bool Leave()
     {
         if (Lobby.IsReady)
         {
-            Lobby.ReadyToPlayGame();
             return false;
         }
 

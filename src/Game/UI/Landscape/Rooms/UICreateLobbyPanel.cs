@@ -9,12 +9,19 @@ public sealed class UICreateLobbyPanel : Component
     public InputField lobbyNameInput;
     public InputField passwordInput;
 
+    /// <summary>Whoever has not come far yet does not choose it.</summary>
+    public GameObject voteChoice;
+
     /// <summary>How the players will vote; in the order of the kinds.</summary>
     public Toggle[] votebuttons;
 
     protected override void Awake() => SettingRows.Bind(votebuttons, static choice => GameManager.ChangeVoteType((VoteType)choice));
 
-    protected override void OnEnable() => SettingRows.Show(votebuttons, (int)VoteManager.Instance.RoomVoteType);
+    protected override void OnEnable()
+    {
+        voteChoice.SetActive(!Difficulties.IsHardLocked);
+        SettingRows.Show(votebuttons, (int)VoteManager.Instance.RoomVoteType);
+    }
 
     private void OnCreateLobby()
     {

@@ -25,11 +25,15 @@ public sealed class UIGameDifficultyTab : Component
             details[i].SetActive(i == (int)difficulty - 1);
         }
 
-        leftAction.SetActive(canChange && difficulty > GameDifficulty.DifficultyEasy);
-        rightAction.SetActive(canChange && difficulty < Difficulties.Hardest);
+        leftAction.SetActive(canChange);
+        rightAction.SetActive(canChange);
     }
 
-    private void PreTab() => Chosen(shown - 1);
+    private void PreTab() => Choose(shown - 1);
 
-    private void NextTab() => Chosen(shown + 1);
+    private void NextTab() => Choose(shown + 1);
+
+    /// <summary>Beyond the last one it stays.</summary>
+    private void Choose(GameDifficulty difficulty) =>
+        Chosen((GameDifficulty)Math.Clamp((int)difficulty, (int)GameDifficulty.DifficultyEasy, (int)Difficulties.Hardest));
 }

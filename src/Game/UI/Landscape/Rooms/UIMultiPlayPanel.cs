@@ -221,12 +221,13 @@ public sealed class UIElementPage : Component
     public void UpdatePageList(int currPage, int maxPage)
     {
         page = currPage;
+        pageText.GameObject.SetActive(maxPage > 0);
         pageText.Text = $"{currPage + 1}/{maxPage + 1}";
         previous.SetActive(currPage > 0);
         next.SetActive(currPage < maxPage);
     }
 
-    private void Previous() => Turned(page - 1);
+    private void Previous() => Turned?.Invoke(page - 1);
 
-    private void Next() => Turned(page + 1);
+    private void Next() => Turned?.Invoke(page + 1);
 }
