@@ -27,7 +27,7 @@ public sealed class UIMultiSaveDataPanel : MenuPage
         RefreshUI();
     }, static _ => { }, false, false);
 
-    private void RefreshUI()
+    internal void RefreshUI()
     {
         var slots = (saveDataSlots ??= new(template)).Show(Session.allPlayerSaveData.Length);
         for (var i = 0; i < slots.Length; i++)
@@ -82,6 +82,14 @@ public sealed class UISaveDataSlot : Component
         playTimesLabel.Text = StringPool.GetCachedString(save.statData.stat_PlayCount.intValue);
         timeLabel.Text = UIStatPanel.PlayTime(save.playedTick);
         tokenCountLabel.Text = StringPool.GetCachedString(save.cassette.Value);
+    }
+
+    /// <summary>There is one that is played; choosing it keeps the settings.</summary>
+    private void OnClick()
+    {
+        Log.Info("存档切换ToIndex:" + index);
+        ConfigSaveData.Current.Save();
+        panel.RefreshUI();
     }
 
     private void Delete() => panel.DeleteData(index);

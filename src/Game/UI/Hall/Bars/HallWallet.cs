@@ -1,4 +1,5 @@
 using System;
+using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 
@@ -34,8 +35,8 @@ public sealed class HallWallet : Component
     private void Refresh()
     {
         var save = PlayerSaveData.Current;
-        cassette.Text = $"{save.cassette.Value:N0}";
-        diamond.Text = $"{save.diamond.Value:N0}";
+        cassette.Text = save.cassette.Value.ToCurrencyFormat();
+        diamond.Text = StringPool.GetCachedString(save.diamond.Value);
         energyAmount.Text = $"{Stamina.Stamina}/{Stamina.MaxStamina}";
     }
 

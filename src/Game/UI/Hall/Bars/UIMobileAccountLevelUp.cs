@@ -42,15 +42,20 @@ public sealed class UIMobileAccountLevelUp : UIWindowBase, ISampled
 
         (cells ??= new(displayTempate)).Show(0);
         unlockOnline.SetActive(false);
-        accountLevel.Show(previousLevel, currentLevel);
+        accountLevel.Show(previousLevel, previousLevel);
         delayRefresh = StartRoutine(Steps(previousLevel, currentLevel, getItems));
     }
+
+    private static void PlaySound() => FmodPlayer.PlayEventOneShot(Vector3.Zero, BrindlexConfig.Instance.commonSuccessSfx);
 
     private IEnumerator<Wait> Steps(int previousLevel, int currentLevel, GetItemInfo getItems)
     {
         yield return Wait.RealSeconds(aniDelay);
         var online = PortailtHallUIManager.OnlineLevel;
         unlockOnline.SetActive(online != null && previousLevel < online.Level && online.Level <= currentLevel);
+        accountLevel.Show(previousLevel, currentLevel);
+        PlaySound();
+        yield return Wait.RealSeconds(aniDelay);
         if (AccountLevelManager.Instance.GetItem(previousLevel) is { } before && AccountLevelManager.Instance.GetItem(currentLevel) is { } now)
         {
             foreach (var (part, old, value) in (List<(UIMobileAccountLevelUpItem, int, int)>)
@@ -59,7 +64,7 @@ public sealed class UIMobileAccountLevelUp : UIWindowBase, ISampled
                 if (value > old)
                 {
                     part.Show(old, value);
-                    FmodPlayer.PlayEventOneShot(Vector3.Zero, BrindlexConfig.Instance.commonSuccessSfx);
+                    PlaySound();
                     yield return Wait.RealSeconds(aniDelay);
                 }
             }
@@ -72,7 +77,7 @@ public sealed class UIMobileAccountLevelUp : UIWindowBase, ISampled
             {
                 cells.Show(++index);
                 cells[index - 1].RefreshUI(row, count, false);
-                yield return Wait.RealSeconds(aniDelay / 2);
+                yield return Wait.RealSeconds(aniDelay);
             }
         }
     }

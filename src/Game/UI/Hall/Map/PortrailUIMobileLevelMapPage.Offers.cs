@@ -97,23 +97,11 @@ public sealed partial class PortrailUIMobileLevelMapPage
     /// <summary>Friends call the player into their lobbies.</summary>
     public void ShowInviteButton() => rightSide.TryChangeNodeGroup(rightSide.friendInviteButton, MatchmakingInviteManager.Instance.ReveiveInviteList.Count > 0);
 
-    /// <summary>The player may go there from wherever he is in the hall; who is in a lobby already finds the call at the side.</summary>
+    /// <summary>The call waits in its list, behind the door at the side.</summary>
     private void OnInvited()
     {
         ShowInviteButton();
-        if (MatchmakingManager.Instance is not { IsCurrentLobbyVaild: false })
-        {
-            UIManager.Instance.commonHint.ShowHint(Texts.Get("Lobby_Invited_Title"));
-            return;
-        }
-
-        var invitation = MatchmakingInviteManager.Instance.ReveiveInviteList[^1];
-        var question = Texts.Format("Lobby_Invited", invitation.lobbySimpleData.ownerName);
-        UIManager.Instance.confirmationDialog.ShowDialog(null, Texts.Get("Lobby_Invited_Title"), question, _ => UIMobileMultiplayerUI.Accept(invitation), _ =>
-        {
-            MatchmakingInviteManager.Instance.SetInviteWrap(invitation);
-            ShowInviteButton();
-        });
+        UIManager.Instance.commonHint.ShowHint(Texts.Get("Notice_Get_Battle_Together_Apply"));
     }
 
     private void ShowGiftButtons()

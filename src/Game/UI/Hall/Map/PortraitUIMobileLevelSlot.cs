@@ -15,6 +15,9 @@ public sealed class PortraitUIMobileLevelSlot : Component
     public Label chapterNameLabel;
     public EpsoideShowHint[] epsoideShows;
 
+    /// <summary>The last floor has a mark as well.</summary>
+    public bool showsLast;
+
     /// <summary>The buttons of the chosen card.</summary>
     public GameObject selectedHintGroup;
     public GameObject challengeNode;
@@ -60,7 +63,7 @@ public sealed class PortraitUIMobileLevelSlot : Component
         multiPlay.GameObject.SetActive(BrindlexConfig.Instance.noMultiplayPlanet < planet.index);
         coopLocked.SetActive(!PortailtHallUIManager.MultiPlayerUnlocked(out _));
         multiPlay.GetComponent<ClayPanel>().Kind = coopLocked.ActiveSelf ? "locked" : "confirm";
-        var floors = data.GetEpisodeCountWithPlanet(planet.index, chapter);
+        var floors = data.GetEpisodeCountWithPlanet(planet.index, chapter) - (showsLast ? 0 : 1);
         for (var i = 0; i < epsoideShows.Length; i++)
         {
             epsoideShows[i].GameObject.SetActive(i < floors);

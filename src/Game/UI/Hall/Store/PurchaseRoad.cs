@@ -26,7 +26,7 @@ public static class PurchaseRoad
         // The connection may have been lost while the player was in the store.
         void Fetch() => ServiceNetworkManager.Instance.EnsureNetTaskInvoke(() => send(true, (head, reply) =>
         {
-            if (head.Errno == 0)
+            if (head.Errno == 0 && productOf(reply) is not { ShouldBuyProduct: true })
             {
                 onGoods(reply);
             }

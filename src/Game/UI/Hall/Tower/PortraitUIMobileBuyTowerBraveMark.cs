@@ -1,4 +1,6 @@
+using System;
 using System.Collections.Generic;
+using System.Linq;
 using Brindlex.Table;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -14,6 +16,9 @@ public sealed class PortraitUIMobileBuyTowerBraveMark : UIWindowBase, ISampled
     public PortraitUIMobileUnitDisplay totalAccumulatedReward;
     public UICommonCurrency diamondValue;
     public UICommonCurrency rmbValue;
+
+    /// <summary>Kinds of things shown, those of the lowest numbers.</summary>
+    public int most = 3;
 
     private CellPool<PortraitUIMobileUnitDisplay> currentAccumulatedRewardList;
     private CellPool<PortraitUIMobileUnitDisplay> totalAccumulatedRewardList;
@@ -58,11 +63,11 @@ public sealed class PortraitUIMobileBuyTowerBraveMark : UIWindowBase, ISampled
         Show(totalAccumulatedRewardList ??= new(totalAccumulatedReward), total);
     }
 
-    private static void Show(CellPool<PortraitUIMobileUnitDisplay> pool, SortedDictionary<int, int> items)
+    private void Show(CellPool<PortraitUIMobileUnitDisplay> pool, SortedDictionary<int, int> items)
     {
-        var cells = pool.Show(items.Count);
+        var cells = pool.Show(Math.Min(items.Count, most));
         var i = 0;
-        foreach (var (item, count) in items)
+        foreach (var (item, count) in items.Take(cells.Length))
         {
             cells[i++].RefreshUI(ItemManager.Instance.GetItem(item), count, false);
         }

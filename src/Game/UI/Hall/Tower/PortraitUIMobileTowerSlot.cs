@@ -34,16 +34,17 @@ public sealed class PortraitUIMobileTowerSlot : Component
         levelObj.Text = StringPool.GetCachedString(row.Level);
         levelType.Glaze = row.Level % 10 == 0 ? Palette.Persimmon : row.Level % 5 == 0 ? Palette.Orchid : Palette.Haze;
         lockMask.SetActive(data.locked);
-        undoneObj.SetActive(data.bestTime == 0 && !data.locked);
+        undoneObj.SetActive(data.bestTime == 0);
+        var isNext = data.bestTime == 0 && !data.locked;
 
         // Who has won all of them begins on the highest.
-        GetComponent<Selectable>().First = undoneObj.ActiveSelf || (!data.locked && EndLessBattleDataManager.Instance.GetItem(row.Level + 1) == null);
-        if (undoneObj.ActiveSelf)
+        GetComponent<Selectable>().First = isNext || (!data.locked && EndLessBattleDataManager.Instance.GetItem(row.Level + 1) == null);
+        if (isNext)
         {
             PortraitMainMenuTutorialStep.Announce(GameLogic.TutorialStepType.Tower, 2, GameObject);
         }
 
-        climber.SetActive(undoneObj.ActiveSelf);
+        climber.SetActive(isNext);
         fires.SetActive(data.bestTime > 0);
         timeObj.GameObject.SetActive(data.bestTime > 0);
         timeObj.Text = data.Time;

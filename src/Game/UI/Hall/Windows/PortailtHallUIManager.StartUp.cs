@@ -11,7 +11,6 @@ namespace Brindlex;
 public sealed partial class PortailtHallUIManager
 {
     private readonly Queue<Action> news = new();
-    private bool hasOffered;
     private bool wasAsking;
 
     /// <summary>The window of a piece of news is on its way.</summary>
@@ -121,12 +120,11 @@ public sealed partial class PortailtHallUIManager
         }
     }
 
-    /// <summary>A gift shows itself when it is new, after all other news. One a time is enough: the next one comes when the player is back from another run.</summary>
+    /// <summary>A gift shows itself when it is new, after all other news. Each time the page is refreshed one more comes, the newest first.</summary>
     public void OfferGift()
     {
-        if (!hasOffered && HallOffers.TakeNew(out var gift))
+        if (HallOffers.TakeNew(out var gift))
         {
-            hasOffered = true;
             news.Enqueue(() => ShowShopGiftPanel(gift));
             ShowNextNews();
         }
