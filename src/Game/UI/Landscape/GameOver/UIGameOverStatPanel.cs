@@ -85,7 +85,8 @@ public sealed class UIGameOverHeroStat : Component
     public void Setup(Player player)
     {
         heroAvatar.Sprite = TextureManager.Instance.GetSprite(BrindlexConfig.Instance.heroAvatar[player.Data.heroIndex]);
-        hpValue.Text = StringPool.GetCachedString(player.Attr.ClampMaxHp);
-        vitalityValue.Text = StringPool.GetCachedString(player.Attr.ClampMaxVitality);
+        var (hp, vitality) = player.IsDead ? player.MostBeforeFall : (player.Attr.ClampMaxHp, player.Attr.ClampMaxVitality);
+        hpValue.Text = StringPool.GetCachedString(hp);
+        vitalityValue.Text = StringPool.GetCachedString(vitality);
     }
 }
