@@ -20,7 +20,7 @@ public sealed class LocalPlayersTests : IDisposable
         Layouts.Clear();
         ContentDatabases.LoadContent();
         GameInput.Configure();
-        PlayerSaveData.Current = new PlayerSaveData { unlockHeroIndex = [0, 2] };
+        PlayerSaveData.Current = new PlayerSaveData { unlockHeroIndex = [0, 2], lastSelectIndex = 2 };
         pad = InputMap.Connect(0, "pad");
         RewiredInputManager.Instance.Init();
         Steps(8);
@@ -38,14 +38,15 @@ public sealed class LocalPlayersTests : IDisposable
         Press(KeyboardKey.Space);
         Press("A");
         Steps(30);
-        Assert.Equal(["Hero/Wick.Name", "Hero/Hob.Name"], Heroes());
+        Assert.Equal(["Hero/Hob.Name", "Hero/Hob.Name"], Heroes());
 
         // Nobody goes out with an agent who has not joined yet.
         Press("D-Pad Left");
         Press("A");
         Press(KeyboardKey.Enter);
-        Assert.Equal(["Hero/Wick.Name", "Hero/Sedge.Name"], Heroes());
+        Assert.Equal(["Hero/Hob.Name", "Hero/Sedge.Name"], Heroes());
         Assert.False(lobby.startHint.ActiveSelf);
+        Press("A");
         Press("D-Pad Right");
         Press("A");
         Assert.True(lobby.startHint.ActiveSelf);

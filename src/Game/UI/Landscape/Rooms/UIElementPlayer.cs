@@ -9,8 +9,13 @@ namespace Brindlex.UI;
 /// <summary>A seat of a room: empty, or a player with his agent.</summary>
 public sealed class UIElementPlayer : Component
 {
-    private const float maxHealth = 160;
-    private const float maxSpeed = 6;
+    private const float maxHealth = 120;
+    private const float maxSpeed = 5;
+
+    // How long a bar is for nothing, and at its scale's end; who has more has a longer one.
+    private const float minWidth = 20;
+    private const float maxWidth = 200;
+    private const float barSeconds = 0.2f;
 
     public GameObject joinHintObj;
     public GameObject inviteHintObj;
@@ -37,6 +42,7 @@ public sealed class UIElementPlayer : Component
     public SendAwayButton sendAway;
 
     private int indexMark = -1;
+    private bool lockMark;
 
     /// <param name="online">Friends can be called there; at one device somebody joins.</param>
     public void HideElement(bool online)
@@ -44,7 +50,6 @@ public sealed class UIElementPlayer : Component
         joinHintObj.SetActive(!online);
         inviteHintObj.SetActive(online);
         playerObj.SetActive(false);
-        indexMark = -1;
     }
 
     /// <param name="online">There are buttons to get ready; at one device each does it by his controller.</param>
@@ -59,9 +64,9 @@ public sealed class UIElementPlayer : Component
         readyHintObj.SetActive(!online && !data.ready && !data.charactorLocked);
         lockedHintObj.SetActive(data.charactorLocked);
         sendAway.Show(data, online && !controllable && MatchmakingManager.Instance.IsOwner);
-        if (indexMark != data.charactorIndex)
+        if (indexMark != data.charactorIndex || lockMark != data.charactorLocked)
         {
-            indexMark = data.charactorIndex;
+            (indexMark, lockMark) = (data.charactorIndex, data.charactorLocked);
             ShowHero(data.charactorLocked);
         }
 
@@ -81,11 +86,17 @@ public sealed class UIElementPlayer : Component
         lockedHint.Text = Table.HeroUnlockConfigManager.Instance.GetItem(indexMark)?.UnlockDesc ?? "";
         heroNameText.Text = PortraitUIMobileAgentDetailPanel.GetHeroName(indexMark);
         var attributes = PrefabDataPlayer.GetPlayerAttribute(indexMark);
-        (hpBar.Max, hpBar.Value) = (maxHealth, attributes.ClampMaxHp);
-        (speedBar.Max, speedBar.Value) = (maxSpeed, attributes.ClampSpeed.AsFloat());
+        Grow(hpBar, attributes.ClampMaxHp / maxHealth);
+        Grow(speedBar, attributes.ClampSpeed.AsFloat() / maxSpeed);
         playerMaxHP.Text = StringPool.GetCachedString(attributes.ClampMaxHp);
         playerSpeed.Text = attributes.ClampSpeed.AsFloat().ToString("0.0", CultureInfo.InvariantCulture);
         Tween.RestartAll(avatar.GameObject);
+    }
+
+    private static void Grow(ValueBar bar, float share)
+    {
+        var rect = bar.GetComponent<UIRect>();
+        Tween.Value(rect.Size.X, minWidth + Math.Max(0, share) * (maxWidth - minWidth), barSeconds, width => rect.Size = rect.Size with { X = width }, owner: bar.GameObject).Unscaled = true;
     }
 
     private void PreHero() => GetComponentInParent<UILobbyPanel>().StepHero(this, -1);
