@@ -54,8 +54,8 @@ public sealed class KeysTests : IDisposable
         story.Ended += () => ended = true;
         screens.Run(1);
 
-        // The sign that it can be skipped, the credits, what follows them.
-        for (var i = 0; i < 3; i++)
+        // The sign that it can be skipped, the credits, the sign that leads out of them, what follows.
+        for (var i = 0; i < 4; i++)
         {
             Assert.False(ended);
             Push(button);
