@@ -41,6 +41,9 @@ public class CommonUpgradeData : IDatabaseItem, IHasTexts
     /// <summary>The hall also asks for an account level.</summary>
     public bool unlockByAccountLevel;
 
+    /// <summary>It stands on the barkeeper's list.</summary>
+    public bool isDrink;
+
     /// <summary>It acts at the start of every floor, not of the run alone.</summary>
     public bool effectEveryFloor;
 
@@ -111,6 +114,8 @@ public class CommonUpgradeData : IDatabaseItem, IHasTexts
 public sealed partial class CommonUpgradeDatabase
 {
     public List<CommonUpgradeData> GetCommonUpgradeDataList() => objects.Values.FindAll(static upgrade => !upgrade.locked);
+
+    public List<CommonUpgradeData> GetBartenderDatas() => objects.Values.FindAll(static upgrade => upgrade.isDrink);
 
     public static List<CommonUpgradeData> GetUnlockedCommonData() => Instance.GetCommonUpgradeDataList();
 }

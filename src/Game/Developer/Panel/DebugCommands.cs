@@ -68,6 +68,9 @@ public static class DebugCommands
                 }
             }
         },
+        ["ShowBartenderList"] = static _ => PortailtHallUIManager.instance?.ShowBartenderList(),
+        ["ShowUpgradeBoard"] = static _ => PortailtHallUIManager.instance?.ShowUpgradeBoard(),
+        ["ShowTalentBoard"] = static _ => PortailtHallUIManager.instance?.ShowTalentBoard(PlayerSaveData.Current.lastSelectIndex),
         ["CheckCondition"] = static _ => UnlockManager.Instance.CheckCondition(),
         ["UnlockAllUpgradeCard"] = static _ => ToServer("everyWeaponAndChip"),
         ["UnlockOutControl"] = static _ => ToServer("hardest"),

@@ -66,6 +66,10 @@ internal static class DebugRows
         new(Kind.Trigger, "Another account at the next start", "?Extend_RandomAccountId"),
         new(Kind.Trigger, "The story again at the next start", "?ClearStoryKey"),
         new(Kind.Trigger, "Sign out", "?SignOut"),
+        new(Kind.Static, "Windows that nothing leads to"),
+        new(Kind.Trigger, "The barkeeper's list", "?ShowBartenderList"),
+        new(Kind.Trigger, "Board of upgrades", "?ShowUpgradeBoard"),
+        new(Kind.Trigger, "Board of talents", "?ShowTalentBoard"),
     ];
 
     /// <summary>At the end of either page.</summary>

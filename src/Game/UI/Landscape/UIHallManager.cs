@@ -16,7 +16,10 @@ public sealed class UIHallManager : ManagerBase<UIHallManager>
             case UpgradeMachineType.Talent:
                 PortailtHallUIManager.instance.ShowAgentDetail(0);
                 break;
-            case UpgradeMachineType.Common or UpgradeMachineType.Bartender:
+            case UpgradeMachineType.Bartender:
+                PortailtHallUIManager.instance.ShowHallBartenderPanel();
+                break;
+            case UpgradeMachineType.Common:
                 PortailtHallUIManager.instance.ShowCommonUpgradePanel(true);
                 break;
             case UpgradeMachineType.Handbook:

@@ -137,7 +137,7 @@ public sealed class UIHallMenu : MenuPage, ISampled
 
     private void ShowFriendsPanel() => Menu.Open("Friends");
 
-    private void ShowSettings() => Menu.Open("Settings");
+    private void ShowSettings() => Hall.ShowMobileSettings();
 
     private void LeaveHall() => UIManager.Instance.ShowNormalLoading(true, GameManager.Instance.ReturnToHall);
 }

@@ -25,15 +25,15 @@ public sealed partial class PortraitUIMobileSetting
         }
 
         base.Init();
-        SettingRows.Bind(musicToggle, on => FmodPlayer.MuteMusic = Settings.muteMusic = !on);
-        SettingRows.Bind(soundToggle, on => FmodPlayer.MuteSound = Settings.muteSound = !on);
-        SettingRows.Bind(screenShakeToggle, on => Settings.useCameraShake = on);
+        SettingRows.Bind(musicToggle, BasicSettings.Music);
+        SettingRows.Bind(soundToggle, BasicSettings.Sound);
+        SettingRows.Bind(screenShakeToggle, BasicSettings.ScreenShake);
         if (fullScreenToggle != null)
         {
             fullScreenToggle.OnChanged += static _ => App.ToggleFullScreen();
         }
 
-        SettingRows.Bind(fps, static choice => Settings.UseFrameRate(ConfigSaveData.FrameRates[choice]));
+        SettingRows.Bind(fps, BasicSettings.FrameRate);
         SettingRows.Bind(resolution, choice => ResolutionManager.ChangeResolutionLevel(Settings.resolutionLevel = choice + 1));
         SettingRows.Bind(language, choice => PewterTools.Localization.LocalizationConfig.SetCurrentLanugae(Settings.currentLanguage = Texts.Languages[choice]));
     }
@@ -57,13 +57,13 @@ public sealed partial class PortraitUIMobileSetting
 
     private void OnMusicVolume(float value)
     {
-        FmodPlayer.MusicVolume = Settings.musicVolume = value;
+        BasicSettings.MusicVolume(value);
         SettingRows.Keep();
     }
 
     private void OnSoundVolume(float value)
     {
-        FmodPlayer.SoundVolume = Settings.soundVolume = value;
+        BasicSettings.SoundVolume(value);
         SettingRows.Keep();
     }
 }

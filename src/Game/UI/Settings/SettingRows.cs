@@ -3,7 +3,7 @@ using Gravenmoor.Engine;
 
 namespace Brindlex;
 
-/// <summary>Switches and rows of choices that change the settings at once. The server gets them when their window closes.</summary>
+/// <summary>Switches and rows of choices that change the settings at once. Each change is kept, here and with the server.</summary>
 internal static class SettingRows
 {
     public static void Bind(Toggle toggle, Action<bool> apply) => toggle.OnChanged += on =>
@@ -38,5 +38,5 @@ internal static class SettingRows
         }
     }
 
-    public static void Keep() => ConfigSaveData.Current.Save(sendToServer: false);
+    public static void Keep() => ConfigSaveData.Current.Save();
 }

@@ -9,18 +9,27 @@ public sealed class UIMobileAccount : Component
     public Label playerName;
     public Label playerNum;
 
+    /// <summary>Only for a visitor: makes his account a lasting one.</summary>
+    [Optional] public GameObject btnBindAccount;
+
     /// <summary>It is not to be changed in a run, and there may be none.</summary>
     public static bool IsAtHand => PortailtHallUIManager.instance != null && ServiceNetworkManager.Instance.HasAccount;
 
     public static void AskToLogOut(GameObject asks) => UIManager.Instance.confirmationDialog.ShowDialog(
         asks, Texts.Get("Dialog_Title_Tip"), Texts.Get("Dialog_Login_Out_Current_Account"), static _ => PlatformManager.Instance.SignOut(), static _ => { }, false, false);
 
-    protected override void OnEnable() => playerNum.Text = $"ID {PlatformManager.Instance?.GetUserId()}";
+    protected override void OnEnable()
+    {
+        playerNum.Text = $"ID {PlatformManager.Instance?.GetUserId()}";
+        btnBindAccount?.SetActive(PlatformManager.Instance?.VistorAccount == true);
+    }
 
     /// <summary>He may be called otherwise by now.</summary>
     protected override void Update() => playerName.Text = PlayerSaveData.Current.nickName;
 
     private void ShowRenameUI() => PortailtHallUIManager.instance.ShowSettingRenameUI();
+
+    private void ShowSettingPhone() => PlatformManager.Instance.BindAccount(null, static () => { });
 
     private void OnClickLogout() => AskToLogOut(GameObject);
 }

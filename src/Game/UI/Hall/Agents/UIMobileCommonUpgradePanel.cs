@@ -30,9 +30,7 @@ public sealed class UIMobileCommonUpgradePanel : UIWindowBase, ISampled
     public UIMobileCommonUpgradeSlot slotBase;
 
     // How far all of them together have come
-    [Optional] public ValueBar levelBar;
-    [Optional] public Image levelIcon;
-    [Optional] public Label levelLabel;
+    [Optional] public BluePrintLevel bluePrint;
 
     private UIMobileCommonUpgradeSlot[] slots;
     private UIMobileCommonUpgradeSlot selected;
@@ -75,7 +73,7 @@ public sealed class UIMobileCommonUpgradePanel : UIWindowBase, ISampled
             each.Refresh(each == slot);
         }
 
-        ShowBluePrint();
+        bluePrint?.Refresh();
 
         var (upgrade, level) = (slot.Upgrade, Save.GetCommonUpgradeLevelByID(slot.Upgrade.DataId));
         icon.Sprite = Sprites.Get(upgrade.icon);
@@ -97,23 +95,6 @@ public sealed class UIMobileCommonUpgradePanel : UIWindowBase, ISampled
             costLabel.Text = cost.ToCurrencyFormat();
             costLabel.Color = cost > Save.cassette.Value ? Palette.Persimmon : Palette.Bisque;
         }
-    }
-
-    /// <summary>At the highest level the bar is full.</summary>
-    private void ShowBluePrint()
-    {
-        if (levelBar == null)
-        {
-            return;
-        }
-
-        var levels = GameConfig.Instance.bluePrintLevelData;
-        var spent = Player.s_BluePrintCostSoul(Save.commonUpgradeLevelMap);
-        var level = Player.s_BluePrintLevel(Save.commonUpgradeLevelMap);
-        var (from, to) = (levels[level - 1].souls, level < levels.Length ? levels[level].souls : 0);
-        (levelBar.Max, levelBar.Value) = level < levels.Length ? (to - from, spent - from) : (1, 1);
-        levelIcon.Sprite = Sprites.Get(levels[level - 1].icon);
-        levelLabel.Text = Texts.Format("UI_Level", level);
     }
 
     public void OnClickLevelUp()

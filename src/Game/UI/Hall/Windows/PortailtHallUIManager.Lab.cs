@@ -39,6 +39,16 @@ public sealed partial class PortailtHallUIManager
         }
     }
 
+    /// <summary>The board at the bar of the hall.</summary>
+    public void ShowHallBartenderPanel() => Open("Hall_Bartender");
+
+    /// <summary>The same upgrades as a list for keys.</summary>
+    public void ShowBartenderList() => Open("Hall_Bartender_List");
+
+    public void ShowUpgradeBoard() => Open("Common_Upgrade_Board");
+
+    public void ShowTalentBoard(int heroIndex) => Open<UITalentUpgradePanel>("Talent_Board", panel => panel.SetData(heroIndex));
+
     public void ShowBag()
     {
         RedDotManager.MarkNodeClicked(RedDotManager.Path_Root_Bag);

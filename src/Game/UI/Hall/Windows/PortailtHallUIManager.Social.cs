@@ -23,6 +23,9 @@ public sealed partial class PortailtHallUIManager
 
     public void ShowSetting() => Open("MP_Setting");
 
+    /// <summary>For whoever walks through the hall.</summary>
+    public void ShowMobileSettings() => Open("Mobile_Settings");
+
     public void ShowControlSetting() => Open("Setting_Controls");
 
     public void ShowInputDialog(string question, Action<string> then) => Open<UIMobileInputDialog>("MP_Input_Dialog", panel => panel.Ask(question, then));

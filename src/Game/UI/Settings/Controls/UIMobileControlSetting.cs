@@ -9,9 +9,9 @@ namespace Brindlex.UI;
 public sealed class UIMobileControlSetting : UIWindowBase
 {
     // Rows of which one choice is on, in the order of their values.
-    public Toggle[] joystickMoveMode;
-    public Toggle[] joystickMode;
-    public Toggle[] oprateMode;
+    [Optional] public Toggle[] joystickMoveMode;
+    [Optional] public Toggle[] joystickMode;
+    [Optional] public Toggle[] oprateMode;
     public Toggle[] keyboardMode;
 
     // What the log says of each choice.

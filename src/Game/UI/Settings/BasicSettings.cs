@@ -1,0 +1,47 @@
+using Common;
+
+namespace Brindlex;
+
+/// <summary>What each of the first settings does as soon as it is changed. Whoever shows them keeps them too.</summary>
+internal static class BasicSettings
+{
+    private static ConfigSaveData Settings => ConfigSaveData.Current;
+
+    public static void Music(bool on)
+    {
+        Log.Info("Music:" + on);
+        FmodPlayer.MuteMusic = Settings.muteMusic = !on;
+    }
+
+    public static void MusicVolume(float value)
+    {
+        Log.Info("MusicVolume:" + value);
+        FmodPlayer.MusicVolume = Settings.musicVolume = value;
+    }
+
+    public static void Sound(bool on)
+    {
+        Log.Info("Sound:" + on);
+        FmodPlayer.MuteSound = Settings.muteSound = !on;
+    }
+
+    public static void SoundVolume(float value)
+    {
+        Log.Info("SoundVolume:" + value);
+        FmodPlayer.SoundVolume = Settings.soundVolume = value;
+    }
+
+    public static void ScreenShake(bool on)
+    {
+        Log.Info("ScreenShake:" + on);
+        Settings.useCameraShake = on;
+    }
+
+    /// <param name="choice">Of those that there are.</param>
+    public static void FrameRate(int choice)
+    {
+        var rate = ConfigSaveData.FrameRates[choice];
+        Log.Info($"{rate}FPSMode:{true}");
+        Settings.UseFrameRate(rate);
+    }
+}

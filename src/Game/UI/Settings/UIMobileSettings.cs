@@ -1,0 +1,123 @@
+using System;
+using Gravenmoor.Engine;
+using Quillon.General.UI;
+
+namespace Brindlex.UI;
+
+/// <summary>The settings of whoever walks through the hall or plays on a broad screen, in pages. They hold at once, and are kept when the window closes.</summary>
+public sealed class UIMobileSettings : UIWindowBase
+{
+    public GameObject backToHallBtn;
+
+    /// <summary>For what sounds and moves, the account, and the controls.</summary>
+    public Toggle[] pageBtns;
+    public UIWindowPage[] pages;
+
+    private static GameLogic.GameManager.GameMode Mode => GameLogic.GameManager.Instance.gameMode;
+
+    private static bool IsInHall => Mode == GameLogic.GameManager.GameMode.Hall;
+
+    public override void Init()
+    {
+        if (Inited)
+        {
+            return;
+        }
+
+        base.Init();
+        for (var i = 0; i < pageBtns.Length; i++)
+        {
+            var page = pages[i];
+            pageBtns[i].OnChanged += on =>
+            {
+                if (on)
+                {
+                    page.Show();
+                }
+            };
+        }
+    }
+
+    public override void WindowOnShow()
+    {
+        base.WindowOnShow();
+        SettingRows.Show(pageBtns, 0);
+        pageBtns[1].GameObject.SetActive(IsInHall);
+        pageBtns[2].GameObject.SetActive(Mode != GameLogic.GameManager.GameMode.Tutorial);
+        backToHallBtn.SetActive(!IsInHall);
+        if (!IsInHall)
+        {
+            GameManager.Instance?.PauseGame(true, InGameUIManager.SettingPauseMark);
+        }
+    }
+
+    public override void WindowOnHide()
+    {
+        base.WindowOnHide();
+        ConfigSaveData.Current.Save();
+        if (!IsInHall)
+        {
+            GameManager.Instance?.PauseGame(false, InGameUIManager.SettingPauseMark);
+        }
+    }
+
+    public void Close() => window.OnBtnBack();
+
+    public void BackToHall() => UIManager.Instance.confirmationDialog.ShowDialog(
+        GameObject, Texts.Get("Dialog_Title_Tip"), GameManager.GiveUpQuestion, static _ => GameManager.Instance.GiveUpRun(), static _ => { }, true, false);
+}
+
+/// <summary>The first page: what sounds, shakes, and how smoothly it moves.</summary>
+public sealed class UIMobileSettings_Basic : UIWindowPageBase
+{
+    public Toggle musicToggle;
+    public Toggle soundToggle;
+    public Toggle screenShakeToggle;
+    public Slider musicVolume;
+    public Slider soundVolume;
+
+    /// <summary>In the order of their values.</summary>
+    public Toggle[] fps;
+
+    private static ConfigSaveData Settings => ConfigSaveData.Current;
+
+    public override void OnPageShow()
+    {
+        base.OnPageShow();
+        UpdateSettings();
+    }
+
+    /// <summary>Shows what is set; that changes nothing.</summary>
+    public void UpdateSettings()
+    {
+        musicToggle.SetSilently(!Settings.muteMusic);
+        soundToggle.SetSilently(!Settings.muteSound);
+        screenShakeToggle.SetSilently(Settings.useCameraShake);
+        musicVolume.SetSilently(Settings.musicVolume);
+        soundVolume.SetSilently(Settings.soundVolume);
+        SettingRows.Show(fps, Array.IndexOf(ConfigSaveData.FrameRates, Settings.targetFrameRate));
+    }
+
+    protected override void Awake()
+    {
+        base.Awake();
+        musicToggle.OnChanged += BasicSettings.Music;
+        soundToggle.OnChanged += BasicSettings.Sound;
+        screenShakeToggle.OnChanged += BasicSettings.ScreenShake;
+        for (var i = 0; i < fps.Length; i++)
+        {
+            var choice = i;
+            fps[i].OnChanged += on =>
+            {
+                if (on)
+                {
+                    BasicSettings.FrameRate(choice);
+                }
+            };
+        }
+    }
+
+    private void OnMusicVolume(float value) => BasicSettings.MusicVolume(value);
+
+    private void OnSoundVolume(float value) => BasicSettings.SoundVolume(value);
+}
