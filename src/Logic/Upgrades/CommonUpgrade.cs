@@ -38,6 +38,9 @@ public class CommonUpgradeData : IDatabaseItem, IHasTexts
     public string identifyName;
     public bool locked;
 
+    /// <summary>It stands for the mod of its id, whose texts it has, and is worn as that.</summary>
+    public bool isAmplifier;
+
     /// <summary>The hall also asks for an account level.</summary>
     public bool unlockByAccountLevel;
 
@@ -62,7 +65,7 @@ public class CommonUpgradeData : IDatabaseItem, IHasTexts
     public bool CanUpgrade =>
         conditions is not { Length: > 0 } || (HasLevelData && Array.Exists(conditions, static id => Services.Profile.GetCommonUpgradeLevel(id) >= 0));
 
-    public string LocalizationCategory => category;
+    public string LocalizationCategory => isAmplifier ? ModData.Category : category;
 
     public string[] LocalizationKeys =>
         [identifyName + ".Name", identifyName + ".Description", identifyName + ".LV1", identifyName + ".LV2", identifyName + ".LV3", identifyName + ".LV4", identifyName + ".LV5"];
@@ -89,11 +92,14 @@ public class CommonUpgradeData : IDatabaseItem, IHasTexts
         }
     }
 
-    public string LocalizedName() => Localization.Get($"{category}/{identifyName}.Name");
+    public string LocalizedName() => Localization.Get($"{LocalizationCategory}/{identifyName}.Name");
 
-    public string LocalizedName(string languageName) => Localization.GetByLanguage($"{category}/{identifyName}.Name", languageName);
+    public string LocalizedName(string languageName) => Localization.GetByLanguage($"{LocalizationCategory}/{identifyName}.Name", languageName);
 
-    public string LocalizedDescription() => Localization.Get($"{category}/{identifyName}.Description");
+    public string LocalizedDescription() => Localization.Get($"{LocalizationCategory}/{identifyName}.Description");
+
+    /// <summary>Amplifiers take no energy at any level.</summary>
+    public int GetModEnergyCost(int level) => 0;
 
     /// <param name="level">As it is saved, from 0.</param>
     public string LocalizedLevelDetail(int level)

@@ -212,6 +212,11 @@ public sealed class DatabaseStep : ContentStep
             }
         }
 
+        if (records is SortedDictionary<int, CommonUpgradeData> upgrades)
+        {
+            AddAmplifiers(context, upgrades);
+        }
+
         ids[database.FileName] = [.. records.Keys];
         known[database.GetType()] = [.. records.Keys.Select(id => id.ToString(CultureInfo.InvariantCulture))];
         var collection = new DataCollection<T>();
@@ -226,6 +231,19 @@ public sealed class DatabaseStep : ContentStep
         }
 
         context.Write(Database.ResourceRoot + database.FileName, ContentSerializer.Write(collection));
+    }
+
+    /// <summary>Each mod is an upgrade of the same id too, which nobody can buy.</summary>
+    private void AddAmplifiers(ContentContext context, SortedDictionary<int, CommonUpgradeData> upgrades)
+    {
+        foreach (var (file, key, node) in Entries(context, "databases/" + new ModDatabase().FileName))
+        {
+            if (int.TryParse(key.Value, NumberStyles.None, CultureInfo.InvariantCulture, out var id) && Read(context, file, node, typeof(ModData)) is ModData mod
+                && !upgrades.TryAdd(id, new CommonUpgradeData { identifyName = mod.identifyName, icon = mod.icon, locked = true, isAmplifier = true }))
+            {
+                context.Error(file, key.Start.Line, $"an upgrade has the id {id}");
+            }
+        }
     }
 
     /// <summary>content/databases/all_actions/SKELETON.yaml: its id, and its actions by name.</summary>

@@ -4,6 +4,8 @@ namespace GameLogic;
 
 public class ModData : IDatabaseItem, IHasTexts
 {
+    internal const string Category = "Mod";
+
     public string identifyName;
     [Picture] public string icon;
     public ModType modType;
@@ -14,7 +16,7 @@ public class ModData : IDatabaseItem, IHasTexts
 
     public string[] LocalizationKeys => [identifyName + ".Name", identifyName + ".Description"];
 
-    public string LocalizationCategory => "Mod";
+    public string LocalizationCategory => Category;
 
     public string LocalizedName() => Localization.Get($"Mod/{identifyName}.Name");
 

@@ -27,6 +27,10 @@ public static partial class MethodExtension
     public static ModData GetModData(this ModValue mod) =>
         !mod.IsEmpty() && ItemManager.Instance.GetItem(mod.itemID) is { } item ? ModDatabase.Instance?.Get(item.TargetID) : null;
 
+    /// <summary>The upgrade that the mod stands for.</summary>
+    public static CommonUpgradeData GetAmplifier(this ModValue mod) =>
+        !mod.IsEmpty() && ItemManager.Instance.GetItem(mod.itemID) is { } item ? CommonUpgradeDatabase.Instance?.Get(item.TargetID) : null;
+
     public static ModUpgrade GetModUpgrade(this ModValue mod) => mod.GetModData() is { } data
         ? ModUpgradeManager.Instance.GetItem(mod.level, (Brindlex.Table.ModType)data.modType, data.enhanceType)
         : null;

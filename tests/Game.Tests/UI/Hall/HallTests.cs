@@ -195,6 +195,21 @@ public sealed class HallTests : IDisposable
         errors.AssertNone();
     }
 
+    /// <summary>Every mod stands for an upgrade, which is never for sale.</summary>
+    [Fact]
+    public void AnAmplifierIsOfferedForItsSlotAlone()
+    {
+        using var errors = new HeardErrors();
+        var mods = ItemManager.Instance.GetAllItem().Where(static item => item.Type == ItemType.ItemTypeMod).Select(static (item, i) => new ModValue { id = i + 1, itemID = item.ID, level = 1 }).ToArray();
+        Array.ForEach(mods, static mod => PlayerSaveData.Current.commonUpgradeMod[mod.id] = mod);
+        hall.ShowModSelectPanel(GameLogic.ModType.ModTypeProtect, null, 1);
+        Wait();
+        var panel = hall.GetWindow<UIMobileCommonUpgradeModSelectlPanel>();
+        Assert.Equal(mods.Count(static mod => mod.GetModData().modType == GameLogic.ModType.ModTypeProtect), panel.gridView.Count);
+        Assert.All(mods, static mod => Assert.DoesNotContain(mod.GetAmplifier(), CommonUpgradeDatabase.GetUnlockedCommonData()));
+        errors.AssertNone();
+    }
+
     private static void Press(GameObject root, string words)
     {
         var labels = new System.Collections.Generic.List<Label>();
@@ -203,9 +218,9 @@ public sealed class HallTests : IDisposable
     }
 
     /// <summary>Loads finish one a frame.</summary>
-    private static void Wait()
+    private static void Wait(int frames = 6)
     {
-        for (var i = 0; i < 6; i++)
+        for (var i = 0; i < frames; i++)
         {
             App.Step();
         }

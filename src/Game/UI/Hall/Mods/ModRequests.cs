@@ -29,6 +29,19 @@ public static class ModRequests
     public static void Switch(int hero, int slot, int otherHero, int otherSlot, Action done) => Service.SwitchModAsync(
         new() { fromHero = hero, fromSlotIndex = slot, toHero = otherHero, toSlotIndex = otherSlot }, (head, reply) => Keep(head.Errno, reply?.commonUpradeMod, reply?.unlockHero, done));
 
+    /// <summary>A mod of the bag, or another agent's for what is there now.</summary>
+    public static void Fit(int hero, int slot, ModSelectCellData chosen, Action done)
+    {
+        if (chosen.ExchangeTarget < 0)
+        {
+            Equip(hero, slot, chosen.ModValue.id, done);
+        }
+        else
+        {
+            Switch(hero, slot, chosen.ExchangeTarget, chosen.TargetSlotIndex, done);
+        }
+    }
+
     /// <param name="done">Gets the mod as it is now.</param>
     public static void Upgrade(ModValue mod, List<int> useMods, Action<ModValue> done)
     {

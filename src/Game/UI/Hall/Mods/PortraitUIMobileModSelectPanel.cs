@@ -48,27 +48,20 @@ public sealed class PortraitUIMobileModSelectPanel : UIWindowBase, ISampled
         }
 
         candidates.Clear();
-        foreach (var (hero, slots) in Save.heroModInSlot.Where(entry => entry.Key != heroIndex))
-        {
-            candidates.AddRange(slots.Where(slot => slot.Value.GetModData()?.modType == slotType).Select(slot => new ModSelectCellData(slot.Value, hero, slot.Key.slotIndex)));
-        }
-
-        candidates.AddRange(Save.commonUpgradeMod.Values.Where(mod => mod.GetModData()?.modType == slotType).Select(mod => new ModSelectCellData(mod, -1, slotIndex)));
+        candidates.AddRange(CandidatesFor(heroIndex, slotType, slotIndex));
         gridView.Show(candidates.Count, ShowCell);
         contentEmptyObj.SetActive(candidates.Count == 0);
     }
 
-    public void Choose(ModSelectCellData chosen)
+    /// <summary>All mods of a kind that this agent does not wear: first what others do, then the bag.</summary>
+    public static IEnumerable<ModSelectCellData> CandidatesFor(int hero, ModType slotType, int slotIndex)
     {
-        if (chosen.ExchangeTarget < 0)
-        {
-            ModRequests.Equip(heroIndex, SlotIndex, chosen.ModValue.id, OnCloseBtnClick);
-        }
-        else
-        {
-            ModRequests.Switch(heroIndex, SlotIndex, chosen.ExchangeTarget, chosen.TargetSlotIndex, OnCloseBtnClick);
-        }
+        var worn = Save.heroModInSlot.Where(entry => entry.Key != hero).SelectMany(static entry => entry.Value.Select(slot => new ModSelectCellData(slot.Value, entry.Key, slot.Key.slotIndex)));
+        var bag = Save.commonUpgradeMod.Values.Select(mod => new ModSelectCellData(mod, -1, slotIndex));
+        return worn.Concat(bag).Where(candidate => candidate.ModValue.GetModData()?.modType == slotType);
     }
+
+    public void Choose(ModSelectCellData chosen) => ModRequests.Fit(heroIndex, SlotIndex, chosen, OnCloseBtnClick);
 
     public void OnCloseBtnClick() => window.OnBtnBack();
 

@@ -50,4 +50,16 @@ public sealed partial class PortailtHallUIManager
 
     /// <summary>Another mod for a slot of the agent that the hub shows.</summary>
     public void ShowModSelect(ModType slotType, ModValue data, int slotIndex) => Open<PortraitUIMobileModSelectPanel>("Agent_Mod_List_New", null, panel => panel.Show(slotType, data, slotIndex));
+
+    /// <summary>Another amplifier for a slot of the agent that the hub shows.</summary>
+    /// <param name="data">What is there now, if anything.</param>
+    public void ShowModSelectPanel(ModType slotType, ModValue data, int slotIndex) =>
+        Open<UIMobileCommonUpgradeModSelectlPanel>("Agent_Mod_List", panel => panel.Show(slotType, data, slotIndex));
+
+    public void ShowModUpgradePanel(ModValue currentMod, int slotIndex) => Open<UIMobileCommonUpgradeModUpgradePanel>("Agent_Mod_Upgrade_Common", panel => panel.Show(currentMod, slotIndex));
+
+    public void ShowModBreakPanel(ModValue currentMod) => Open<UIMobileCommonUpgradeModBreakPanel>("Agent_Mod_Upgrade_MaxLevel_Up", panel => panel.Show(currentMod));
+
+    /// <summary>An amplifier that is only to be looked at.</summary>
+    public void ShowCommonUpgradeModeDetail(ModValue mod) => Open<UIMobileCommonUpgradeModDetailPanel>("Asset_Agent_Mod_Detail_Panel", panel => panel.OnlyDisplay(mod));
 }
