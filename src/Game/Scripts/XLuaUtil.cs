@@ -1,5 +1,6 @@
 using System;
 using System.Globalization;
+using System.Linq;
 using Brindlex.UI;
 using Common;
 using Gravenmoor.Engine;
@@ -16,7 +17,7 @@ public static class XLuaUtil
     public static void Open(Lua lua)
     {
         lua.NewTable(nameof(XLuaUtil));
-        foreach (var name in (string[])[nameof(CreatePanel), nameof(BackgroundBlur), nameof(GetDeltaTime), nameof(GetCountDown),
+        foreach (var name in (string[])[nameof(CreatePanel), nameof(GetComponent), nameof(BackgroundBlur), nameof(GetDeltaTime), nameof(GetCountDown),
             nameof(GetDebugTime), nameof(Format), nameof(GetRedDotNum), nameof(GetFirstClickRedDotNum)])
         {
             lua.RegisterFunction($"{nameof(XLuaUtil)}.{name}", null, typeof(XLuaUtil).GetMethod(name));
@@ -35,6 +36,9 @@ public static class XLuaUtil
                 name, true, window => then.Call(window.GameObject), () => Log.Error("CreatePanel Failed PrefabName = " + name));
         }
     }
+
+    /// <summary>What does the work in a window or a part of it, by the name of its class, such as "UILuaWindowBase" or "Label".</summary>
+    public static Component GetComponent(GameObject part, string name) => part.Components.FirstOrDefault(component => component.GetType().Name == name);
 
     public static void BackgroundBlur(Image rawImage)
     {

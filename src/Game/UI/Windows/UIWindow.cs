@@ -271,6 +271,19 @@ public partial class UIWindow : Component
         }
     }
 
+    /// <summary>In its place among the hall's windows, if there is a hall.</summary>
+    public void OnBtnShow()
+    {
+        if (Brindlex.PortailtHallUIManager.instance is { } hall)
+        {
+            hall.Show(this);
+        }
+        else
+        {
+            DoShow(true);
+        }
+    }
+
     public void OnBtnBack()
     {
         if (BackPressed != null)

@@ -210,6 +210,31 @@ public sealed class HallTests : IDisposable
         errors.AssertNone();
     }
 
+    [Fact]
+    public void AWindowOfAScriptDoesWhatTheScriptSays()
+    {
+        using var lua = new NLua.Lua();
+        XLuaUtil.Open(lua);
+        hall.CreateWindowAsync<UIWindowBase>("Script_Page", true, window => lua["panel"] = window.GameObject, null);
+        Wait();
+        lua.DoString("""
+            told = ""
+            local page = XLuaUtil.GetComponent(panel, "UILuaWindowBase")
+            page:SetLuaFunctions(function() told = told .. "shown " end, function() told = told .. "hidden " end, function() error("broken") end)
+            page.window:OnBtnShow()
+            """);
+        Wait();
+        Assert.Equal(("shown ", 1), (lua["told"], hall.SubPageCount));
+        using (var errors = new HeardErrors())
+        {
+            hall.GetWindow<UILuaWindowBase>().OnWindowRefresh();
+            Assert.Contains("broken", errors.ToString());
+        }
+
+        hall.GetWindow<UILuaWindowBase>().Close();
+        Assert.Equal("shown hidden ", lua["told"]);
+    }
+
     private static void Press(GameObject root, string words)
     {
         var labels = new System.Collections.Generic.List<Label>();
