@@ -48,9 +48,7 @@ public sealed partial class PortraitUIMobileAgentDetailPanel : UIWindowBase, ISa
     public GameObject upgradeSuperLevelBtnObj;
     public GameObject levelUpHint;
     public GameObject selectAndUse;
-    public GameObject buyHeroBtn;
-    public Image buyHeroCurrency;
-    public Label buyHeroPrice;
+    public PortraitUIMobileBuyButton buyHeroBtn;
 
     /// <summary>The one who goes out is shown.</summary>
     public GameObject inUse;
@@ -206,7 +204,7 @@ public sealed partial class PortraitUIMobileAgentDetailPanel : UIWindowBase, ISa
     }
 
     public void BuyHero() => UIManager.Instance.confirmationDialog.ShowDialog(
-        null, Texts.Get("Dialog_Buy_Confirm"), Texts.Format("Dialog_Confirm_Buy_This_Hero", PriceInWords, heroNameLabel.Text), _ => Purchase(), static _ => { }, true, false);
+        null, Texts.Get("Dialog_Buy_Confirm"), Texts.Format("Dialog_Confirm_Buy_This_Hero", buyHeroBtn.CurrencyText, heroNameLabel.Text), _ => Purchase(), static _ => { }, true, false);
 
     public void RefreshDisplay()
     {
@@ -278,27 +276,19 @@ public sealed partial class PortraitUIMobileAgentDetailPanel : UIWindowBase, ISa
         }
     }
 
-    private string PriceInWords => PriceManager.Instance.GetItem(Offer.PriceID)?.CurrencyType switch
-    {
-        CurrencyType.CurrencyTypeDiamond => $"{buyHeroPrice.Text} {ItemManager.Instance.GetItem(GameConfig.Item_Material_Diamond_ID).Name}",
-        CurrencyType.CurrencyTypeCassette => $"{buyHeroPrice.Text} {ItemManager.Instance.GetItem(GameConfig.Item_Material_Cassette_ID).Name}",
-        _ => buyHeroPrice.Text,
-    };
-
     private void ShowButtons()
     {
         var level = Save.heroLevel.GetValueOrDefault(CurrentHeroIndex);
         var canRise = (level?.level ?? 1) < level.GetMaxHeroLevel() || Save.superLevel.level < Save.superLevel.GetMaxSuperLevel();
-        var price = IsLocked && Offer is { PriceID: > 0 } offer ? PriceManager.Instance.GetItem(offer.PriceID) : null;
-        unlockInfoNode.SetActive(IsLocked && price == null);
+        var price = IsLocked ? Offer?.PriceID ?? 0 : 0;
+        unlockInfoNode.SetActive(IsLocked && price == 0);
         unlockInfoLabel.Text = Offer?.UnlockDesc ?? GameLogic.Localization.Get(PrefabDataPlayer.GetPlayerData(CurrentHeroIndex).unlockInfor);
         upgradeSuperLevelBtnObj.SetActive(!IsLocked && canRise);
         levelUpHint.SetActive(GetLevelUpRedDotNum(CurrentHeroIndex) > 0);
         selectAndUse.SetActive(!IsLocked && CurrentHeroIndex != Save.lastSelectIndex);
         inUse.SetActive(CurrentHeroIndex == Save.lastSelectIndex);
-        buyHeroBtn.SetActive(price != null);
-        buyHeroPrice.Text = price is { CurrencyType: CurrencyType.CurrencyTypeRMB } ? price.DisplayPrice : (price?.Num ?? 0).ToCurrencyFormat();
-        buyHeroCurrency.Sprite = Sprites.Get(price?.CurrencyType == CurrencyType.CurrencyTypeCassette ? "icons/tape" : "icons/gem");
+        buyHeroBtn.GameObject.SetActive(price > 0);
+        buyHeroBtn.RefreshUI(price);
     }
 
     private void Purchase() => PurchaseRoad.Go<CallbackBuyUnlockHero>(
