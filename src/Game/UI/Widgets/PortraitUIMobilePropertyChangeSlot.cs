@@ -13,6 +13,14 @@ public sealed class PortraitUIMobilePropertyChangeSlot : Component
 
     public void RefreshText(string before, string after) => (beforeLabel.Text, afterLabel.Text) = (before, after);
 
+    /// <summary>What is nothing, before and after, is left out.</summary>
+    public void Show(int before, int after)
+    {
+        GameObject.SetActive(before > 0 || after > 0);
+        RefreshText(StringPool.GetCachedString(before), StringPool.GetCachedString(after));
+        ShowAfter(after > before);
+    }
+
     public void ShowAfter(bool show)
     {
         foreach (var obj in after)

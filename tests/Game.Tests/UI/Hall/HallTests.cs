@@ -195,6 +195,50 @@ public sealed class HallTests : IDisposable
         errors.AssertNone();
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AStarAndAnAwakeningAreConfirmedWithWhatTheyUseUp(bool awakes)
+    {
+        using var errors = new HeardErrors();
+        var target = new VoidArtifactValue { id = 1, itemID = 240301, level = 3, startNum = 1 };
+        PlayerSaveData.Current.voidArtifactInBag[2] = new VoidArtifactValue { id = 2, itemID = awakes ? 240301 : 240101, level = 1, startNum = 1 };
+        PlayerSaveData.Current.cassette.Value = 100000;
+        hall.ShowArtifactLevelStepUpPanel(target, awakes ? PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState.AwakeUp : PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState.StepUp);
+        Wait();
+        var panel = hall.GetWindow<PortraitUIMobileArtifactLevelAndStepUpPanel>();
+        panel.Upgrade();
+        Wait();
+        Assert.Null(hall.GetWindow<PortraitUIMobileArtifactStepUpConfirmPanel>());
+        panel.OneClickFill();
+        panel.Upgrade();
+        Wait();
+        var question = hall.GetWindow<PortraitUIMobileArtifactStepUpConfirmPanel>();
+        Assert.Equal((true, true, !awakes), (question.window.isVisible, question.btnNode.ActiveSelf, question.levelSlot.GameObject.ActiveSelf));
+        errors.AssertNone();
+    }
+
+    [Fact]
+    public void ACopyComesBackFromTheIconAndTheWornOneIsNotOffered()
+    {
+        foreach (var id in new[] { 1, 2, 3 })
+        {
+            PlayerSaveData.Current.voidArtifactInBag[id] = new VoidArtifactValue { id = id, itemID = id == 3 ? 240101 : 240301, level = 1, startNum = 1 };
+        }
+
+        PlayerSaveData.Current.voidArtifactOnBody[0] = new VoidArtifactValue { id = 4, itemID = 240301, level = 1, startNum = 1 };
+        hall.ShowWakeUpPanel(PlayerSaveData.Current.voidArtifactInBag[1]);
+        Wait();
+        var panel = hall.GetWindow<PortraitUIMobileVAwakePanel>();
+        Assert.Equal((1, "0/1"), (panel.gridView.Count, panel.addedLabel.Text));
+        panel.gridView.GameObject.GetComponentInChildren<PortraitUIMobileArtifactLevelStepUpDownSlot>().unitDisplay.button.Click();
+        Assert.Equal("0/1", panel.addedLabel.Text);
+        Wait(60);
+        Assert.Equal("1/1", panel.addedLabel.Text);
+        panel.vaIcon.button.Click();
+        Assert.Equal("0/1", panel.addedLabel.Text);
+    }
+
     /// <summary>Every mod stands for an upgrade, which is never for sale.</summary>
     [Fact]
     public void AnAmplifierIsOfferedForItsSlotAlone()

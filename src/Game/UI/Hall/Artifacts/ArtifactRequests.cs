@@ -5,21 +5,55 @@ using purchase;
 
 namespace Brindlex.UI;
 
-/// <summary>Relics are put on and taken off; the answer tells what is worn now.</summary>
+/// <summary>Relics are put on, taken off, and grow by what they use up; the answer tells what is worn now.</summary>
 public static class ArtifactRequests
 {
+    private static PlayerSaveData Save => PlayerSaveData.Current;
+
     public static void Equip(VoidArtifactValue relic, int slot, Action done) => ServiceNetworkManager.Instance.Service.EquipVoidArtifactAsync(
         new PlayerRequestEquipVoidArtifact { slotIndex = slot, artifactID = relic.id }, (head, reply) => Keep(head.Errno, reply?.voidArtifactInBag, reply?.voidArtifactOnBody, done));
 
     public static void UnEquip(int slot, Action done) => ServiceNetworkManager.Instance.Service.UnEquipVoidArtifactAsync(
         new PlayerRequestUnEquipVoidArtifact { slotIndex = slot }, (head, reply) => Keep(head.Errno, reply?.voidArtifactInBag, reply?.voidArtifactOnBody, done));
 
+    /// <param name="shards">How many of which; none for a star or an awakening.</param>
+    /// <param name="done">Gets the relic as it is now.</param>
+    public static void Grow(VoidArtifactValue relic, List<int> relics, Dictionary<int, int> shards, UpgradeVoidArtifactType kind, Action<VoidArtifactValue> done)
+    {
+        var service = ServiceNetworkManager.Instance.Service;
+        if (relic.CheckInEquip(out var slot))
+        {
+            service.UpgradeVoidArtifactOnBodyAsync(new PlayerRequestUpgradeVoidArtifactOnBody { slotIndex = slot, useArtifacts = relics, useItems = shards, operateType = kind }, (head, reply) =>
+                Keep(head.Errno, reply?.voidArtifactInBag, reply?.voidArtifactOnBody, () => Tell(reply.items)));
+        }
+        else
+        {
+            service.UpgradeVoidArtifactInBagAsync(new PlayerRequestUpgradeVoidArtifactInBag { artifactID = relic.id, useArtifacts = relics, useItems = shards, operateType = kind }, (head, reply) =>
+            {
+                if (head.Errno == 0)
+                {
+                    Tell(reply.items);
+                }
+            });
+        }
+
+        void Tell(AllItemValue items)
+        {
+            Save.SaveAllItemValue(items);
+            done(AsItIs(relic));
+        }
+    }
+
+    /// <summary>The relic as the player has it now, worn or not; one that is gone as it was.</summary>
+    public static VoidArtifactValue AsItIs(VoidArtifactValue relic) =>
+        Save.voidArtifactInBag.TryGetValue(relic.id, out var kept) ? kept : relic.CheckInEquip(out var slot) ? Save.voidArtifactOnBody[slot] : relic;
+
     private static void Keep(int error, Dictionary<int, VoidArtifactValue> bag, Dictionary<int, VoidArtifactValue> worn, Action done)
     {
         if (error == 0)
         {
-            PlayerSaveData.Current.voidArtifactInBag.CopyFrom(bag);
-            PlayerSaveData.Current.voidArtifactOnBody.CopyFrom(worn);
+            Save.voidArtifactInBag.CopyFrom(bag);
+            Save.voidArtifactOnBody.CopyFrom(worn);
             done();
         }
     }

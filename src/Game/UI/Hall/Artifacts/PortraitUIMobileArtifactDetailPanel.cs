@@ -77,8 +77,7 @@ public sealed class PortraitUIMobileArtifactDetailPanel : UIWindowBase, ISampled
     /// <summary>It may have grown meanwhile, or be gone.</summary>
     public override void OnWindowRefresh()
     {
-        data = Save.voidArtifactInBag.TryGetValue(data.id, out var kept) ? kept
-            : data.CheckInEquip(out var slot) ? Save.voidArtifactOnBody[slot] : data;
+        data = ArtifactRequests.AsItIs(data);
         RefreshUI();
     }
 
@@ -111,13 +110,13 @@ public sealed class PortraitUIMobileArtifactDetailPanel : UIWindowBase, ISampled
         }
     }
 
-    public void LevelUp() => Grow(PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState.LevelUp, WhyNoLevel);
+    public void LevelUp() => Grow(WhyNoLevel, () => Hall.ShowArtifactLevelStepUpPanel(data, PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState.LevelUp));
 
-    public void ShowFodder() => Grow(PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState.LevelUp, WhyNoLevel, true);
+    public void ShowFodder() => Grow(WhyNoLevel, () => Hall.ShowArtifactLevelStepUpPanel(data, PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState.LevelUp, true));
 
-    public void StepUp() => Grow(PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState.StepUp, WhyNoStar);
+    public void StepUp() => Grow(WhyNoStar, () => Hall.ShowStepUpPanel(data));
 
-    public void AwakeUp() => Grow(PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState.AwakeUp, WhyNoAwakening);
+    public void AwakeUp() => Grow(WhyNoAwakening, () => Hall.ShowWakeUpPanel(data));
 
     public void ShowTalentDetail() => Hall.ShowAgentTalentDetailPanel(heroIndex, System.Array.IndexOf(PrefabDataPlayer.GetPlayerData(heroIndex).talents, data.GetArtifactData().targetRootTalent));
 
@@ -140,7 +139,7 @@ public sealed class PortraitUIMobileArtifactDetailPanel : UIWindowBase, ISampled
     private string WhyNoAwakening => data.GetArtifactData().rarity == VoidArtifactRarity.Rare ? "NoticeError_Artifact_NotWake_Rarity"
         : data.awakeLevel >= (data.GetAscend()?.MaxAwakeLevel ?? 1) || data.GetNextAwake() == null ? "NoticeError_Artifact_Arrived_Max_NowWake" : null;
 
-    private void Grow(PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState state, string problem, bool onlyFodder = false)
+    private static void Grow(string problem, System.Action open)
     {
         if (problem != null)
         {
@@ -148,7 +147,7 @@ public sealed class PortraitUIMobileArtifactDetailPanel : UIWindowBase, ISampled
         }
         else
         {
-            Hall.ShowArtifactLevelStepUpPanel(data, state, onlyFodder);
+            open();
         }
     }
 

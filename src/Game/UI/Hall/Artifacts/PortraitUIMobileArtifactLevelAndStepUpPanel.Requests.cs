@@ -1,6 +1,5 @@
-using System;
+using System.Collections.Generic;
 using System.Linq;
-using Brindlex.Table;
 using Gravenmoor.Engine;
 using purchase;
 
@@ -19,6 +18,10 @@ public sealed partial class PortraitUIMobileArtifactLevelAndStepUpPanel
         {
             UIManager.Instance.commonHint.ShowErrorHint(Texts.Get(state == PanelState.StepUp ? "NoticeError_Need_Full_Slot" : "NoticeError_No_EnoughUpMaterial"));
         }
+        else if (state != PanelState.LevelUp)
+        {
+            PortailtHallUIManager.instance.ShowArtifactStepUpConfirm(Chosen, Target, feed.Next.level, state == PanelState.AwakeUp);
+        }
         else if (Question is { } question)
         {
             UIManager.Instance.confirmationDialog.ShowDialog(null, "", question, _ => Send(), static _ => { }, true, false);
@@ -33,61 +36,18 @@ public sealed partial class PortraitUIMobileArtifactLevelAndStepUpPanel
     private static bool InLesson => PortraitMainMenuTutorialManager.instance?.InTutorial == true;
 
     /// <summary>What the player should think about first.</summary>
-    private string Question => state switch
-    {
-        PanelState.LevelUp when !InLesson && feed.Relics.Any() => Texts.Get("Notice_Artifact_Upgrade_RareArti"),
-        PanelState.LevelUp when feed.Overflow > 0 => Texts.Format("Notice_Artifact_Upgrade_Overflow", feed.Overflow),
-        PanelState.StepUp when !InLesson && feed.Relics.Any(static relic => relic.GetArtifactData() is { rarity: not VoidArtifactRarity.Rare, fodderType: VAFodderType.VAFodderTypeNormal }) =>
-            Texts.Get("Notice_Artifact_Stepup_RareArti"),
-        _ => null,
-    };
+    private string Question => !InLesson && feed.Relics.Any() ? Texts.Get("Notice_Artifact_Upgrade_RareArti")
+        : feed.Overflow > 0 ? Texts.Format("Notice_Artifact_Upgrade_Overflow", feed.Overflow) : null;
 
-    private void Send()
-    {
-        var service = ServiceNetworkManager.Instance.Service;
-        var (target, relics, shards) = (Target, feed.Relics.Select(static relic => relic.id).ToList(), feed.Shards);
-        var kind = state switch
-        {
-            PanelState.StepUp => UpgradeVoidArtifactType.Ascend,
-            PanelState.AwakeUp => UpgradeVoidArtifactType.Awake,
-            _ => UpgradeVoidArtifactType.Normal,
-        };
-        if (target.CheckInEquip(out var slot))
-        {
-            service.UpgradeVoidArtifactOnBodyAsync(new PlayerRequestUpgradeVoidArtifactOnBody { slotIndex = slot, useArtifacts = relics, useItems = shards, operateType = kind }, (head, reply) =>
-            {
-                if (head.Errno == 0)
-                {
-                    Save.voidArtifactInBag.CopyFrom(reply.voidArtifactInBag);
-                    Save.voidArtifactOnBody.CopyFrom(reply.voidArtifactOnBody);
-                    Grown(reply.items, target, () => Save.voidArtifactOnBody[slot]);
-                }
-            });
-        }
-        else
-        {
-            service.UpgradeVoidArtifactInBagAsync(new PlayerRequestUpgradeVoidArtifactInBag { artifactID = target.id, useArtifacts = relics, useItems = shards, operateType = kind }, (head, reply) =>
-            {
-                if (head.Errno == 0)
-                {
-                    Grown(reply.items, target, () => Save.voidArtifactInBag[target.id]);
-                }
-            });
-        }
-    }
+    private List<int> Chosen => [.. feed.Relics.Select(static relic => relic.id)];
 
-    /// <summary>A new star or awakening is shown large; levels only here.</summary>
-    private void Grown(AllItemValue items, VoidArtifactValue before, Func<VoidArtifactValue> read)
+    private void Send() => ArtifactRequests.Grow(Target, Chosen, feed.Shards, UpgradeVoidArtifactType.Normal, Grown);
+
+    private void Grown(VoidArtifactValue now)
     {
-        Save.SaveAllItemValue(items);
+        var before = Target;
         UIManager.Instance.PlayUpgradeSuccessSFX();
-        Begin(read(), state);
-        if (state is PanelState.StepUp or PanelState.AwakeUp)
-        {
-            PortailtHallUIManager.instance?.ShowVAUpCongratulationPanel(before, Target);
-            return;
-        }
-
+        Begin(now, state);
         addedCountLabel.GameObject.SetActive(false);
         RefreshUI();
         Tween.RestartAll(targetSlot.GameObject);
@@ -95,5 +55,12 @@ public sealed partial class PortraitUIMobileArtifactLevelAndStepUpPanel
         {
             grown.Show(Target.level);
         }
+    }
+
+    /// <summary>A star or an awakening came from the window that asks for it.</summary>
+    public void OnSteUpSuccess()
+    {
+        Begin(ArtifactRequests.AsItIs(Target), state);
+        RefreshUI();
     }
 }

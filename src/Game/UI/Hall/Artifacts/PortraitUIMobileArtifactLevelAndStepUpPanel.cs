@@ -1,6 +1,5 @@
 using System;
 using Brindlex.Table;
-using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 using purchase;
@@ -78,10 +77,6 @@ public sealed partial class PortraitUIMobileArtifactLevelAndStepUpPanel : UIWind
             order.Reset(false);
             filter.Choose(startKind);
             RefreshUI();
-            if (state == PanelState.StepUp)
-            {
-                OVEvent.ViewLayerEvent.Invoke(new CustomEvents.TriggerTutorial { stepType = TutorialStepType.VAStepUp });
-            }
         }
     }
 
@@ -107,9 +102,8 @@ public sealed partial class PortraitUIMobileArtifactLevelAndStepUpPanel : UIWind
 
     public void GoToStepUp()
     {
-        Begin(Target, PanelState.StepUp);
-        filter.Choose(-1);
-        RefreshUI();
+        window.OnBtnBack();
+        PortailtHallUIManager.instance.ShowStepUpPanel(Target);
     }
 
     public void ShowSample()
@@ -151,16 +145,9 @@ public sealed partial class PortraitUIMobileArtifactLevelAndStepUpPanel : UIWind
         levelSlot.ShowAfter(next.level > Target.level || next.startNum > Target.startNum);
         Target.GetAttrNum(out var life, out var damage);
         next.GetAttrNum(out var nextLife, out var nextDamage);
-        Show(lifeSlot, life, nextLife);
-        Show(dmgSlot, damage, nextDamage);
-        Show(energySlot, Target.GetArtifactEnergy(true), next.GetArtifactEnergy(true));
-
-        static void Show(PortraitUIMobilePropertyChangeSlot slot, int now, int then)
-        {
-            slot.GameObject.SetActive(now > 0 || then > 0);
-            slot.RefreshText(StringPool.GetCachedString(now), StringPool.GetCachedString(then));
-            slot.ShowAfter(then > now);
-        }
+        lifeSlot.Show(life, nextLife);
+        dmgSlot.Show(damage, nextDamage);
+        energySlot.Show(Target.GetArtifactEnergy(true), next.GetArtifactEnergy(true));
     }
 
     private void ShowExperience()
@@ -187,8 +174,6 @@ public sealed partial class PortraitUIMobileArtifactLevelAndStepUpPanel : UIWind
         needLabel.GameObject.SetActive(state != PanelState.LevelUp);
         needLabel.Text = state == PanelState.Empty ? Texts.Get("Notice_Artifact_Reach_AllMax")
             : state == PanelState.LevelUp ? ""
-            : Texts.Format("Relic_Need_" + state, feed.Count, feed.Places.Count) + (state == PanelState.StepUp && feed.AddedExp > 0 ? "  " + Provided : "");
+            : Texts.Format("Relic_Need_" + state, feed.Count, feed.Places.Count) + (state == PanelState.StepUp && feed.AddedExp > 0 ? "  " + PortraitUIMobileVAStepUpPanel.ExperienceOf(feed) : "");
     }
-
-    private string Provided => Texts.Format("UI_Window_Step_Exp_Provide", feed.AddedExp) + (feed.WastedByStar is > 0 and var wasted ? Texts.Format("UI_Window_Step_Exp_FillOut", wasted) : "");
 }

@@ -35,6 +35,18 @@ public sealed partial class PortailtHallUIManager
     public void ShowArtifactLevelStepUpPanel(VoidArtifactValue data, PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState state, bool onlyFodder = false) =>
         Open<PortraitUIMobileArtifactLevelAndStepUpPanel>("Artifact_Level_Up_Step_Up_Panel_New", panel => panel.SetData(data, state, onlyFodder));
 
+    public void ShowStepUpPanel(VoidArtifactValue data) => Open<PortraitUIMobileVAStepUpPanel>("Artifact_Star_Up_Panel", panel => panel.SetData(data));
+
+    public void ShowWakeUpPanel(VoidArtifactValue data) => Open<PortraitUIMobileVAwakePanel>("Artifact_Wake_Panel", panel => panel.SetData(data));
+
+    /// <param name="selected">Relics of the bag that are used up.</param>
+    /// <param name="forWake">Else for a star.</param>
+    public void ShowArtifactStepUpConfirm(List<int> selected, VoidArtifactValue now, int nextLevelValue, bool forWake) =>
+        Open<PortraitUIMobileArtifactStepUpConfirmPanel>("Artifact_Level_Up_Step_Up_Detail_Panel", panel => panel.RefreshUI(selected, now, nextLevelValue, forWake));
+
+    /// <summary>All relics that a place could hold.</summary>
+    public void ShowArtifactListPanel(int index, VoidArtifactType type) => Open<PortraitUIMobileSimpleArtifactListPanel>("Artifact_List_Panel_Lite", panel => panel.SetIndexAndType(index, type));
+
     public void ShowVAUpCongratulationPanel(VoidArtifactValue from, VoidArtifactValue to) =>
         Open<PortraitUIMobileVAUpCongratulationPanel>("Artifact_Up_Congratulations", panel => panel.InjectData(from, to));
 
