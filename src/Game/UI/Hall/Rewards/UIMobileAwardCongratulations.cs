@@ -5,6 +5,7 @@ using System.Numerics;
 using Brindlex.Table;
 using GameLogic;
 using Gravenmoor.Engine;
+using purchase;
 using Ease = Gravenmoor.Engine.Ease;
 
 namespace Brindlex.UI;
@@ -35,7 +36,8 @@ public sealed class UIMobileAwardCongratulations : UIWindowBase, ISampled
         awards.Clear();
         foreach (var award in SplitVA(itemAttachments))
         {
-            awards.Add(cell => cell.RefreshUI(ItemManager.Instance.GetItem(award.item), award.num, false));
+            var item = ItemManager.Instance.GetItem(award.item);
+            awards.Add(cell => cell.RefreshUI(item, award.num, false, TellOfMod(item)));
         }
 
         foreach (var (weapon, count) in weaponDatas ?? [])
@@ -96,6 +98,10 @@ public sealed class UIMobileAwardCongratulations : UIWindowBase, ISampled
 
         return split;
     }
+
+    /// <summary>A mod is told of as the amplifier that it is; anything else has its usual window.</summary>
+    private static Action TellOfMod(Table.Item item) =>
+        item?.Type == ItemType.ItemTypeMod && PortailtHallUIManager.instance is { } hall ? () => hall.ShowCommonUpgradeModeDetail(item.Convert2Mod()) : null;
 
     private static Table.Item GetVA(int id)
     {
