@@ -123,6 +123,16 @@ public sealed class PortraitUIMobileVAStepUpPanel : RelicMaterialPanel
 
     protected override GameObject PlaceOf(int place) => artifactSlots[place].GameObject;
 
+    protected override int FindPlace()
+    {
+        foreach (var _ in Feed.Places.TakeWhile(static place => place != null))
+        {
+            Log.Info("升星上方槽位不为空");
+        }
+
+        return base.FindPlace();
+    }
+
     protected override void TakeBack(int place)
     {
         PlayClick();

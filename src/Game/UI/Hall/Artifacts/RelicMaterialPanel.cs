@@ -106,6 +106,9 @@ public abstract class RelicMaterialPanel : UIWindowBase, ISampled
         emptyView.Text = Texts.Get("Relic_No_" + Kind);
     }
 
+    /// <summary>The next free place; -1 when all are full.</summary>
+    protected virtual int FindPlace() => Feed.Free;
+
     protected virtual void TakeBack(int place)
     {
         Feed.Remove(place);
@@ -164,7 +167,7 @@ public abstract class RelicMaterialPanel : UIWindowBase, ISampled
 
     private void Choose(VoidArtifactValue relic, GameObject cell)
     {
-        var place = Feed.Free;
+        var place = FindPlace();
         if (!Feed.TryPut(new Fodder(relic, 0)))
         {
             Refuse(IsDone ? "Notice_Artifact_Upgrade_DoneSelect" : "NoticeError_Artifact_Upgrade_FullSlot");
