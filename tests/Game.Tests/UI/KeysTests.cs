@@ -69,14 +69,7 @@ public sealed class KeysTests : IDisposable
     [Fact]
     public void NothingAnswersBehindAPageOfTheUprightHall()
     {
-        App.Headless(1080, 1920);
-        GameComponents.Register();
-        Layouts.Clear();
-        ContentDatabases.LoadContent();
-        GameManager.Instance.SetupSaveData();
-        PlayerSaveData.Current = new PlayerSaveData();
-        var hall = PortailtHallUIManager.Create();
-        ConnectPad();
+        var hall = OpenHall();
         Push("D-Pad Down");
         var before = UIEvents.Selected;
         Assert.True(before.Transform.IsChildOf(hall.canvasRoot.Transform));
@@ -96,6 +89,43 @@ public sealed class KeysTests : IDisposable
         Assert.Equal(chosen, UIEvents.Selected);
         Push("B");
         Assert.Equal((0, before), (hall.SubPageCount, UIEvents.Selected));
+    }
+
+    /// <summary>From where the keys begin they go round the window, and back leaves it.</summary>
+    [Theory]
+    [InlineData("Agent_Mod_List")]
+    [InlineData("Agent_Mod_Upgrade_Common")]
+    [InlineData("Agent_Mod_Upgrade_MaxLevel_Up")]
+    [InlineData("Artifact_Level_Up_Step_Up_Detail_Panel")]
+    [InlineData("Artifact_List_Panel_Lite")]
+    [InlineData("Artifact_Star_Up_Panel")]
+    [InlineData("Artifact_Wake_Panel")]
+    [InlineData("Asset_Agent_Mod_Detail_Panel")]
+    [InlineData("Script_Page")]
+    public void AGamepadLeadsThroughAWindowOfTheHallAndOutOfIt(string name)
+    {
+        var hall = OpenHall();
+        Push("D-Pad Down");
+        var window = hall.CreateWindowSync<UIWindowBase>(name, true);
+        hall.InternalShow(window);
+        window.GameObject.Send<ISampled>(static screen => screen.ShowSample());
+        App.Step();
+        AssertStaysIn(window.GameObject);
+        Push("B");
+        Assert.Equal((0, false), (hall.SubPageCount, window.window.isVisible));
+    }
+
+    private PortailtHallUIManager OpenHall()
+    {
+        App.Headless(1080, 1920);
+        GameComponents.Register();
+        Layouts.Clear();
+        ContentDatabases.LoadContent();
+        GameManager.Instance.SetupSaveData();
+        PlayerSaveData.Current = new PlayerSaveData();
+        var hall = PortailtHallUIManager.Create();
+        ConnectPad();
+        return hall;
     }
 
     private void BeginRun(bool broad)
