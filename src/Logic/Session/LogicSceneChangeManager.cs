@@ -118,7 +118,7 @@ public partial class LogicSceneChangeManager
     public void CacheData()
     {
         var rows = ChapterConfigManager.Instance.GetAllItem();
-        ChapterConfig = rows.Find(row => row.Chapter == Chapter && row.PlayerNum == BattleData.playCount);
+        ChapterConfig = rows.FindLast(row => row.Chapter == Chapter && row.PlayerNum == BattleData.playCount);
         if (ChapterConfig == null)
         {
             Log.Info($"can not find chapter config. chapter is {Chapter}");
