@@ -1,3 +1,4 @@
+using System.Linq;
 using GameLogic;
 using Lockstead;
 using Logic.Tests.Support;
@@ -38,6 +39,31 @@ public sealed class FrostTests() : BattleTest(content: true)
 
             DungeonUnitManager.Destroy(foe);
             Battle.Step(2);
+        }
+    }
+
+    /// <summary>Rings that follow a blow, and the end of a flight.</summary>
+    [Theory]
+    [InlineData(18, "slam")]
+    [InlineData(121, "hurl")]
+    public void WhatAFrozenMonsterHadBegunDoesNotGoOn(int id, string state)
+    {
+        Battle.AddHero(new LSVector2(4, 0), 0).invincible.SetValue("test", true);
+        for (var time = 8; time < 60; time += 7)
+        {
+            var foe = DungeonUnitManager.CreateMonsterByData(LSVector2.zero, Battle.Room, MonsterDatabase.Instance.Get(id));
+            Battle.Step(45);
+            foe.FSM.ChangeStateTo(state, true);
+            Battle.Step(time);
+            foe.AttachBuff(bell, default, default);
+            Battle.Step(2);
+            for (var (last, place, hidden) = (DungeonUnitManager.Units.Keys.Max(), foe.Position, foe.Hidden); foe.InFreeze; Battle.Step())
+            {
+                Assert.Equal((false, place, hidden), (DungeonUnitManager.Units.Values.Any(unit => unit.Owner == foe && unit.UnitId > last), foe.Position, foe.Hidden));
+            }
+
+            DungeonUnitManager.Destroy(foe);
+            Battle.Step(90);
         }
     }
 

@@ -45,6 +45,11 @@ public class SESpawnMonster : StateExtension<SESpawnMonsterData>
 
     private void Spawn(MonsterData data, LSVector2 place)
     {
+        if (Spawner.InFreeze)
+        {
+            return;
+        }
+
         var monster = DungeonUnitManager.CreateMonsterByData(place, Spawner.Scene, data);
         monster.AimTarget = Spawner.AimTarget;
         monster.SpawnFX = Data.monsterSpawnFX;

@@ -16,6 +16,11 @@ public abstract class SEShot : StateExtension
     protected void FireLater(int projectile, FP delay) => LogicTimer.Get().Start(delay.AsFloat(), _ =>
     {
         var unit = Owner.Owner;
+        if (unit is Monster { InFreeze: true })
+        {
+            return;
+        }
+
         var start = unit.BodyPosition;
         var damage = unit is Actor actor ? actor.GetTransmitDamage(false, false) : TransmitDamageData.Default(unit, 0);
         fireMode.Shoot(projectile, start, start + unit.FaceDir.ToVector(), damage, damage);

@@ -136,6 +136,9 @@ public abstract class FireMode
         }
     }
 
+    /// <summary>A volley breaks off where its monster freezes.</summary>
+    protected static bool BreaksOff(in TransmitDamageData damage) => damage.sourceOwner is Monster { InFreeze: true };
+
     /// <summary>The first ones take what does not divide.</summary>
     private static int Share(int amount, int count, int index) => amount / count + (index < amount % count ? 1 : 0);
 }

@@ -42,7 +42,13 @@ public class FireModeCircle4 : FireModeRing<FireModeCircle4Data>
         for (var i = 1; i < Data.fireNum; i++)
         {
             var ring = i;
-            LogicTimer.Get().Start((Data.interval * ring).AsFloat(), _ => Fire(ring));
+            LogicTimer.Get().Start((Data.interval * ring).AsFloat(), _ =>
+            {
+                if (!BreaksOff(sourceDmg))
+                {
+                    Fire(ring);
+                }
+            });
         }
 
         return fired;

@@ -32,6 +32,11 @@ public class FireModeSinLine : FireMode<FireModeSinLineData>
         {
             LogicTimer.Get().Start((Data.interval * i).AsFloat(), _ =>
             {
+                if (BreaksOff(sourceDmg))
+                {
+                    return;
+                }
+
                 // The sway follows the clock, so no two streams are alike.
                 var sway = LSMath.Sin(LogicTimer.Now * Data.xRatio) * Data.yRatio;
                 var way = (aimPoint + LSVector2.up * sway - startPoint).normalized;

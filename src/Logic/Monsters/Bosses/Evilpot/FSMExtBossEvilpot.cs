@@ -33,7 +33,7 @@ public class FSMExtBossEvilpot : StateMachineExtension<FSMExtBossEvilpotData>
     public override void Update(FP deltaTime)
     {
         base.Update(deltaTime);
-        if (Monster.IsDead)
+        if (Monster.IsDead || Monster.InFreeze)
         {
             return;
         }

@@ -78,6 +78,11 @@ public class BossFinalIceTeleportState : MonsterState<BossFinalIceTeleportStateD
         var wait = LSRandom.Range(ConfigData.appearDelayMin, ConfigData.appearDelayMax);
         appearTask = LogicTimer.Get().Start(wait.AsFloat(), _ =>
         {
+            if (Owner.InFreeze)
+            {
+                return;
+            }
+
             if (besideTarget)
             {
                 MoveTo(CellsBesideTarget(ConfigData.playerRange));

@@ -106,6 +106,11 @@ public class BossLichLaserOutOfControlAttackState : BossLichBeamState<BossLichLa
         Owner.InvokeEvent(default(ActorUpdateTransform));
         appearTask = LogicTimer.Get().Start(awayTime, _ =>
         {
+            if (Owner.InFreeze)
+            {
+                return;
+            }
+
             SetAway(false);
             CreateLaser();
         });

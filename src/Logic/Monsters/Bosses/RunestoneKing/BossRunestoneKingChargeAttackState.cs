@@ -83,7 +83,15 @@ public class BossRunestoneKingChargeAttackState : MonsterState<BossRunestoneKing
         }
 
         ShowOnBody(ConfigData.bossDisappearFXData);
-        disappearFXTask = LogicTimer.Get().Start(ConfigData.bossAppearFXDataAhead.AsFloat(), _ => SetAway(true));
+        disappearFXTask = LogicTimer.Get().Start(ConfigData.bossAppearFXDataAhead.AsFloat(), _ => Vanish());
+    }
+
+    private void Vanish()
+    {
+        if (!Owner.InFreeze)
+        {
+            SetAway(true);
+        }
     }
 
     private void OnPrjectileDestroy(Projectile stone)
@@ -94,6 +102,11 @@ public class BossRunestoneKingChargeAttackState : MonsterState<BossRunestoneKing
         }
 
         carrier = null;
+        if (Owner.InFreeze)
+        {
+            return;
+        }
+
         var cells = Owner.Scene.GetGridsInRectBySize(
             Owner.Scene.WorldOffset + ConfigData.roomOffset, new LSVector2(appearSize, appearSize), GroundMaterialDatabase.Instance.GroundMask);
         cells.RemoveAll(cell => !IsRoomy(cell));
@@ -104,6 +117,11 @@ public class BossRunestoneKingChargeAttackState : MonsterState<BossRunestoneKing
 
     private void Appear(LSVector2 place)
     {
+        if (Owner.InFreeze)
+        {
+            return;
+        }
+
         disappearFXTask?.Stop();
         Owner.Position = place;
         FaceTarget();

@@ -23,7 +23,7 @@ public partial class BossRunestoneKingSplitState
         groups = LSMath.WholeUp(cubePos.Count / ConfigData.flySoulNumberEveryTime);
         LogicTimer.Get().Start(0, ConfigData.flySoulInterval.AsFloat(), groups, _ =>
         {
-            if (Owner.IsDead || cubes != cubeList)
+            if (Owner.IsDead || Owner.InFreeze || cubes != cubeList)
             {
                 return;
             }

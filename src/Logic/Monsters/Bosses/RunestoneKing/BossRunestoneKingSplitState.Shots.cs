@@ -39,6 +39,11 @@ public partial class BossRunestoneKingSplitState
 
     private void Shoot()
     {
+        if (Owner.InFreeze)
+        {
+            return;
+        }
+
         var target = (Owner.AimTarget?.BodyPosition ?? Owner.Scene.WorldOffset) - Owner.Scene.WorldOffset;
         if (LSRandom.Range(0, 2) == 1)
         {

@@ -125,6 +125,11 @@ public partial class BossRunestoneKingSplitState : MonsterState<BossRunestoneKin
 
     private void Vanish()
     {
+        if (Owner.InFreeze)
+        {
+            return;
+        }
+
         if (Owner.Attr.HpShare <= FSM.Data.outOfControlHpRatio && FSM.Data.isOutOfControl)
         {
             OutOfControlExplode();
@@ -146,6 +151,12 @@ public partial class BossRunestoneKingSplitState : MonsterState<BossRunestoneKin
 
     private void Return()
     {
+        // The thaw brings him back.
+        if (Owner.InFreeze)
+        {
+            return;
+        }
+
         SinkInGroups();
         if (Owner.AimTarget is { } target && target.Scene == Owner.Scene)
         {

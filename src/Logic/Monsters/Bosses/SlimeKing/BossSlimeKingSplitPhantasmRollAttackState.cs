@@ -60,7 +60,7 @@ public class BossSlimeKingSplitPhantasmRollAttackState : BossRollAttackState, IC
 
     private void CreatePhantasm()
     {
-        if (!Owner.IsDead)
+        if (!Owner.IsDead && !Owner.InFreeze)
         {
             CreatePhantasm(leftPos, ConfigData.angleOffset);
             CreatePhantasm(rightPos, -ConfigData.angleOffset);
