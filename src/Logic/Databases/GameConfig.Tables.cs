@@ -21,6 +21,9 @@ public partial class GameConfig
         private set => Battle.Current.relicGeneration = value;
     }
 
+    /// <summary>Settings for everything; the other rows are not read.</summary>
+    public static Brindlex.Table.Config TableConfig => ConfigManager.Instance.GetItem(1001);
+
     public static int MaxEnergyLevel { get; private set; }
 
     /// <summary>From a weapon, chip or artifact to the item that stands for it.</summary>

@@ -75,6 +75,11 @@ public sealed partial class PlayerSaveData
         UnlockManager.Instance.OnCommonUpgradeUpdate(GameManager.Instance.GetLocalPlayer());
     }
 
+    /// <summary>Chests are not kept yet: there are none, and no place for one.</summary>
+    public static int HaveChestNum() => 0;
+
+    public static int GetEmptyChestSlotIndex() => -1;
+
     public void ResetTodayGain() => todayGainCassette = todayGainDiamond = todayGainWeaponUnlock = todayGainChipUpgrade = 0;
 
     public void ClearInitialSupplyData()

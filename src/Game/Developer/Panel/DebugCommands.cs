@@ -46,6 +46,8 @@ public static class DebugCommands
         ["ShowPlaces"] = static on => DeveloperMarks.ShowPlaces = IsOn(on),
 
         ["TokenUp"] = static _ => ToServer("tapes 100"),
+        ["ShowChests"] = static _ => PortailtHallUIManager.instance?.ShowChestAwardPanel(true),
+        ["ChestAward"] = static _ => TryChest(),
         ["Extend_SetAchievement"] = static id => StatAndAchievementManager.Instance.UnlockAchievement(Number(id)),
         ["UnlockAllAchievement"] = static _ => AchievementUnlockDatabase.Instance.GetAchievementsCommon().ForEach(static deed => StatAndAchievementManager.Instance.UnlockAchievement(deed.DataId)),
         ["ClearAllAchievement"] = static _ => StatAndAchievementManager.Instance.ClearAchievement(),
@@ -180,6 +182,19 @@ public static class DebugCommands
     }
 
     private static void TestDropList() => Cheat($"spawn drop {DebugOptions.Instance.DropListID}");
+
+    /// <summary>Nothing is given: the account belongs to the server.</summary>
+    private static void TryChest()
+    {
+        var save = new PlayerSaveData { todayGainCassette = PlayerSaveData.Current.todayGainCassette, todayGainDiamond = PlayerSaveData.Current.todayGainDiamond };
+        List<AwardReturnData> chest =
+        [
+            new(Brindlex.Table.ItemManager.Instance.GetItem(GameConfig.Item_Material_Cassette_ID), 600),
+            new(Brindlex.Table.ItemManager.Instance.GetItem(GameConfig.Item_Material_Diamond_ID), 130),
+        ];
+        ChestAwards.UnlockByAward(save, chest, Brindlex.Table.LimitManager.Instance.GetItem(1), out var stat);
+        Log.Info(stat.ToString());
+    }
 
     private static void Unlock(Predicate<UnlockEventData> which)
     {

@@ -65,6 +65,8 @@ internal static class DebugRows
         new(Kind.Server, "Take all lessons again", "resetTutorial"),
         new(Kind.Trigger, "Another account at the next start", "?Extend_RandomAccountId"),
         new(Kind.Trigger, "The story again at the next start", "?ClearStoryKey"),
+        new(Kind.Trigger, "The chests", "?ShowChests"),
+        new(Kind.Trigger, "Log what a chest would bring today", "?ChestAward"),
         new(Kind.Trigger, "Sign out", "?SignOut"),
         new(Kind.Static, "Windows that nothing leads to"),
         new(Kind.Trigger, "The barkeeper's list", "?ShowBartenderList"),

@@ -100,3 +100,29 @@ public sealed class UIMobileItemInfo : Component
         cdLabel.Text = Texts.Format("Info_Cooldown", seconds);
     }
 }
+
+/// <summary>Something that the player gets.</summary>
+public sealed class UIMobileAwardItemDetail : DetailWindow, ISampled
+{
+    public PortraitUIMobileUnitDisplay awardItem;
+    public Label title;
+    public Label desc;
+
+    /// <summary>What this build does not know leaves the window as it is.</summary>
+    public void RefreshUI(int itemID)
+    {
+        if (Table.ItemManager.Instance.GetItem(itemID) is { } item)
+        {
+            (title.Text, desc.Text) = (item.Name, item.Desc);
+            awardItem.RefreshUI(item, 0, false);
+        }
+    }
+
+    public override void WindowOnShow()
+    {
+        base.WindowOnShow();
+        Transform.SetAsLastSibling();
+    }
+
+    public void ShowSample() => RefreshUI(GameConfig.Item_Material_Diamond_ID);
+}

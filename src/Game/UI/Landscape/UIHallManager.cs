@@ -31,6 +31,9 @@ public sealed class UIHallManager : ManagerBase<UIHallManager>
             case UpgradeMachineType.ChipUpgrader:
                 UIMainMenu.instance.Open("Shop");
                 break;
+            case UpgradeMachineType.Chest:
+                PortailtHallUIManager.instance.ShowChestAwardPanel(true);
+                break;
         }
     }
 

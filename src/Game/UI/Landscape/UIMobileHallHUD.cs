@@ -8,7 +8,7 @@ public sealed class UIMobileHallHUD : MenuPage
 {
     public Label playerName;
 
-    /// <summary>There is mail, or somebody wants to be the player's friend.</summary>
+    /// <summary>There is mail or a chest, or somebody wants to be the player's friend.</summary>
     public GameObject newTip;
     public KeyLine hint;
 
@@ -29,7 +29,7 @@ public sealed class UIMobileHallHUD : MenuPage
     protected override void Update()
     {
         playerName.Text = PlayerSaveData.Current.nickName;
-        newTip.SetActive(MailBadge.Unread > 0 || KMBFriendsManager.Instance.HasApplys);
+        newTip.SetActive(MailBadge.Unread > 0 || KMBFriendsManager.Instance.HasApplys || PlayerSaveData.HaveChestNum() > 0);
     }
 }
 

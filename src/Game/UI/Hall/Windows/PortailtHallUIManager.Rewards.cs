@@ -85,6 +85,26 @@ public sealed partial class PortailtHallUIManager
         GetWindow<PortrailUIMobileLevelMapPage>()?.RefreshDoors();
     }
 
+    public void ShowAwardItemDetail(int item) => Open<UIMobileAwardItemDetail>("M_AwardItem_Detail", panel => panel.RefreshUI(item));
+
+    /// <param name="show">Without it the window goes out of sight; on top it keeps its place there until the way back is taken.</param>
+    public void ShowChestAwardPanel(bool show)
+    {
+        if (show)
+        {
+            Open("MP_Chest");
+        }
+        else if (GetWindow<UIMobileChestAwardPanel>()?.window is { } chests)
+        {
+            chests.Hide();
+            if (hallStack.TryPeek(out var top) && top != chests)
+            {
+                top.Transform.SetAsLastSibling();
+                top.Show();
+            }
+        }
+    }
+
     public void ShowCommonCongratulationHint(string text) => Open<PortraitUIMobileCommonCongratulationPanel>("Common_Congratulations_Yellow", panel => panel.ShowHint(text));
 
     public void ShowNewAssetChipPanel() => Open("MP_New_Weapon_Chip_Unlock");
