@@ -43,6 +43,9 @@ public sealed partial class UIMobileBattleHUD : UIWindowBase, ISampled
     /// <summary>Players who are far apart have something to say.</summary>
     public GameObject chatButton;
 
+    /// <summary>Weapons on loan; on broad screens they stand in the pause.</summary>
+    [Optional] public GameObject ticketButton;
+
     /// <summary>The player's own, if it does not lie among the touch controls.</summary>
     [Optional] public ItemSlot itemSlot;
 
@@ -74,6 +77,7 @@ public sealed partial class UIMobileBattleHUD : UIWindowBase, ISampled
 
         ConnectEvents();
         chatButton.SetActive(Game.IsOnlineMultiPlayer);
+        ticketButton?.SetActive(WeaponTickets.AreInRun);
         playerInfoHUD.InitElementPlayer(playerSelf);
         (flights.energyTargetPos, flights.coinTargetPos, flights.vitalityTargetPos) = (energyRoot, playerInfoHUD.coin.GameObject, (itemSlot ?? InGameUIManager.instance.uiTouchController.itemSlot).flyVitalityTarget);
         SwitchBattlePanel(playerSelf.PlayerIndex, playerSelf.LiveState);
@@ -289,6 +293,18 @@ public sealed partial class UIMobileBattleHUD : UIWindowBase, ISampled
     private void OnOpenSettingUI() => InGameUIManager.instance?.ShowBreak();
 
     private void OnOpenChat() => UIManager.Instance.ShowChatMessagePanel(true, false);
+
+    private void OnOpenWeaponTicketsUI()
+    {
+        if (Game.gameMode == GameLogic.GameManager.GameMode.Tutorial)
+        {
+            UIManager.Instance.commonHint.ShowHint(Texts.Get("Notice_CanNotUseWeaponTrail_InTutorial"));
+        }
+        else
+        {
+            InGameUIManager.instance?.ShowWeaponTrialTickets(true);
+        }
+    }
 
     private void OnHurtFXEnd() => hurtFX.SetActive(false);
 

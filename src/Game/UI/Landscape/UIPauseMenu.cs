@@ -16,6 +16,7 @@ public sealed class UIPauseMenu : UIWindowBase, ISampled
     public UIInventoryPanel inventoryPanel;
     public UISettingPanel settingPanel;
     public Label difficulty;
+    public GameObject ticketButton;
     public Button resumeBtn;
 
     /// <summary>Whoever comes back finds the page that he left.</summary>
@@ -42,6 +43,7 @@ public sealed class UIPauseMenu : UIWindowBase, ISampled
         GameManager.Instance.PauseGame(true, PauseMark);
         tabs[0].GameObject.SetActive(FirstTab == 0);
         difficulty.GameObject.SetActive(FirstTab == 0 && Game.CurrGameDifficulty != GameDifficulty.DifficultyNone);
+        ticketButton.SetActive(FirstTab == 0 && WeaponTickets.AreInRun);
         difficulty.Text = Texts.Get(Game.CurrGameDifficulty switch
         {
             GameDifficulty.DifficultyHard => "Difficulty_Hard",
@@ -76,6 +78,8 @@ public sealed class UIPauseMenu : UIWindowBase, ISampled
     private void NextTab() => tabs[^1].IsOn = true;
 
     private void PreTab() => tabs[FirstTab].IsOn = true;
+
+    private void ShowTickets() => InGameUIManager.instance.ShowWeaponTrialTickets(true);
 
     private void OnClickResumeBtn() => window.Hide();
 

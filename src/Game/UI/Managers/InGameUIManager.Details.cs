@@ -16,6 +16,9 @@ public sealed partial class InGameUIManager
     public void ShowWeaponDetailPanel(bool show, WeaponData weapon) => Show<UIMobileWeaponDetailPanel>(
         show, "Asset_Weapon_Detail_Panel", panel => panel.RefreshUI(Game.GetLocalPlayer()?.Attr, weapon, WeaponDamageDisplayType.WeaponDamage));
 
+    public void ShowTrialTicketDetail(bool show, AssetData weapon) => Show<UIMobileWeaponTrialTicketDetail>(
+        show, "M_Weapon_Ticket_Detail", panel => panel.Show(Game.GetLocalPlayer()?.Attr, weapon, WeaponDamageDisplayType.WeaponDamage));
+
     public void ShowItemDetailPanel(bool show, DungeonItemData itemData) => Show<UIMobileItemDetailPanel>(show, "Asset_Item_Detail_Panel", panel => panel.RefreshUI(itemData));
 
     public void ShowCommonItemDetailPanel(bool show, Table.Item itemData) => Show<PortraitUIMobileCommonItemPanel>(show, CommonDetail, panel => panel.RefreshUICommonItem(itemData, false));

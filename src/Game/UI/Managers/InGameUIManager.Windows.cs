@@ -12,8 +12,9 @@ public sealed partial class InGameUIManager
 
     /// <summary>A pause requested by the settings.</summary>
     internal const int SettingPauseMark = 4;
-    internal const int MiniMapPauseMark = 5;
+    internal const int TicketsPauseMark = 5;
     private const int RelivePauseMark = 6;
+    internal const int MiniMapPauseMark = 7;
 
     private const float ChallengeDelay = 0.5f;
     private const string BattlePanelPath = "IG_BattlePanel";
@@ -36,6 +37,9 @@ public sealed partial class InGameUIManager
 
         Show<PortraitUIMobileSetting>(show, "IG_Setting");
     }
+
+    /// <summary>The weapons that the player could borrow for his next run.</summary>
+    public void ShowWeaponTrialTickets(bool show) => Show<UIMobileWeaponTrialTickets>(show, "M_Weapon_Ticket");
 
     public void ShowControlSetting() => Show<UIMobileControlSetting>(true, "Setting_Controls");
 

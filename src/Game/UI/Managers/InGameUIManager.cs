@@ -37,6 +37,7 @@ public sealed partial class InGameUIManager : ManagerBase<InGameUIManager>
         [typeof(UIMobileItemDetailPanel)] = DetailOrder,
         [typeof(UIMobileChipDetailPanel)] = DetailOrder,
         [typeof(UIMobileWeaponDetailPanel)] = DetailOrder,
+        [typeof(UIMobileWeaponTrialTicketDetail)] = DetailOrder,
         [typeof(PortraitUIMobileCommonItemPanel)] = DetailOrder,
         [typeof(PortraitUIMobileModDetailPanel)] = DetailOrder,
         [typeof(PortraitUIMobileArtifactDetailPanel)] = DetailOrder,

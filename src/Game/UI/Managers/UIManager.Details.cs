@@ -17,6 +17,8 @@ public sealed partial class UIManager
 
     public void ShowWeaponDetail(WeaponData weaponData) => Tell(hall => hall.ShowWeaponDetail(weaponData), run => run.ShowWeaponDetailPanel(true, weaponData));
 
+    public void ShowWeaponTrialDetail(AssetData weapon) => Tell(hall => hall.ShowWeaponTrialDetail(weapon), run => run.ShowTrialTicketDetail(true, weapon));
+
     public void ShowModDetail(ModValue value) => Tell(hall => hall.ShowModDetail(value, false), run => run.ShowModDetailPanel(true, value));
 
     public void ShowArtifactDetail(VoidArtifactValue voidArtifact) =>

@@ -12,6 +12,9 @@ public sealed partial class PortraitUIMobileSetting : UIWindowBase
     /// <summary>The ways out of a run. The lessons have none.</summary>
     [Optional] public GameObject waysOut;
 
+    /// <summary>Weapons on loan.</summary>
+    [Optional] public GameObject ticketButton;
+
     private static ConfigSaveData Settings => ConfigSaveData.Current;
 
     private static bool IsInHall => GameLogic.GameManager.Instance.gameMode == GameLogic.GameManager.GameMode.Hall;
@@ -26,6 +29,7 @@ public sealed partial class PortraitUIMobileSetting : UIWindowBase
             runTitle.Key = GameLogic.GameManager.Instance.IsOnlineMultiPlayer ? "Battle_GoesOn" : "Battle_Paused";
         }
 
+        ticketButton?.SetActive(WeaponTickets.AreInRun && GameLogic.GameManager.Instance.gameMode != GameLogic.GameManager.GameMode.Tutorial);
         waysOut?.SetActive(GameLogic.GameManager.Instance.gameMode != GameLogic.GameManager.GameMode.Tutorial);
         laterButton?.GameObject.SetActive(GameLogic.GameManager.Instance.IsKept && GameManager.CanContinueGame);
     }
@@ -44,6 +48,8 @@ public sealed partial class PortraitUIMobileSetting : UIWindowBase
 
     /// <summary>What a touch on his picture in the battle opens.</summary>
     public void ShowAgent() => InGameUIManager.instance.OnOpenHeroInfoUI(GameLogic.GameManager.Instance.GetLocalPlayer().PlayerIndex);
+
+    public void ShowTickets() => InGameUIManager.instance.ShowWeaponTrialTickets(true);
 
     public void ShowControls()
     {

@@ -6,10 +6,22 @@ using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
 
-/// <summary>The weapons for which the player has a ticket.</summary>
+/// <summary>The weapons for which the player has a ticket. A run waits meanwhile.</summary>
 public sealed class UIMobileWeaponTrialTickets : UIMobilePageView<UIMobileWeaponTicketSlot>, ISampled
 {
     private List<(AssetData Weapon, int Count)> pageViewItems = [];
+
+    public override void WindowOnShow()
+    {
+        base.WindowOnShow();
+        Pause(true);
+    }
+
+    public override void WindowOnHide()
+    {
+        base.WindowOnHide();
+        Pause(false);
+    }
 
     public void ShowSample()
     {
@@ -20,6 +32,14 @@ public sealed class UIMobileWeaponTrialTickets : UIMobilePageView<UIMobileWeapon
         }
 
         OnWindowRefresh();
+    }
+
+    private static void Pause(bool pause)
+    {
+        if (WeaponTickets.IsInRun)
+        {
+            GameManager.Instance.PauseGame(pause, InGameUIManager.TicketsPauseMark);
+        }
     }
 
     protected override int ItemCount() => pageViewItems.Count;
@@ -48,7 +68,7 @@ public sealed class UIMobileWeaponTicketSlot : Component
         chosen.SetActive(WeaponTickets.Chosen == asset.DataId);
     }
 
-    public void ShowDetail() => PortailtHallUIManager.instance?.ShowWeaponTrialDetail(weapon);
+    public void ShowDetail() => UIManager.Instance.ShowWeaponTrialDetail(weapon);
 }
 
 /// <summary>All of a weapon that can be borrowed, and the choice to take it along.</summary>
@@ -60,15 +80,19 @@ public sealed class UIMobileWeaponTrialTicketDetail : DetailWindow, ISampled
     public GameObject btnConfirm;
     public GameObject btnLeave;
 
+    /// <summary>Back to the run, where nobody changes his mind.</summary>
+    public GameObject btnReturn;
+
     private AssetData assetData;
 
     public void Show(ActorAttribute attributes, AssetData asset, WeaponDamageDisplayType type)
     {
         assetData = asset;
         weaponInfo.RefreshUI(attributes, (WeaponData)asset.data, type, false);
-        var isHeld = WeaponTickets.Held.Exists(held => held.Ticket.TargetID == asset.DataId);
+        var isHeld = !WeaponTickets.IsInRun && WeaponTickets.Held.Exists(held => held.Ticket.TargetID == asset.DataId);
         btnConfirm.SetActive(isHeld && WeaponTickets.Chosen != asset.DataId);
         btnLeave.SetActive(isHeld && WeaponTickets.Chosen == asset.DataId);
+        btnReturn.SetActive(WeaponTickets.IsInRun);
     }
 
     public void ShowSample()
@@ -82,6 +106,12 @@ public sealed class UIMobileWeaponTrialTicketDetail : DetailWindow, ISampled
         WeaponTickets.Choose(assetData);
         UIManager.Instance.commonHint.ShowHint(Texts.Format("Ticket_Chosen", assetData.data.LocalizedName()));
         window.OnBtnBack();
+    }
+
+    private void Return()
+    {
+        window.Hide();
+        InGameUIManager.instance.ShowWeaponTrialTickets(false);
     }
 
     private void Leave()

@@ -17,6 +17,11 @@ public static class WeaponTickets
     public static List<(Table.Item Ticket, int Count)> Held => [.. PlayerSaveData.Current.items.Where(static held => held.Value > 0)
         .Select(static held => (ItemManager.Instance.GetItem(held.Key), held.Value)).Where(static held => WeaponOf(held.Item1) != null)];
 
+    public static bool IsInRun => PortailtHallUIManager.instance == null;
+
+    /// <summary>A run has a button for them; whoever plays with friends left them at home.</summary>
+    public static bool AreInRun => !GameLogic.GameManager.Instance.IsOnlineMultiPlayer && Held.Count > 0;
+
     public static AssetData WeaponOf(Table.Item ticket) => ticket?.Type == ItemType.WeaponTrial && AssetDatabase.Instance.Get(ticket.TargetID) is { data: WeaponData } weapon ? weapon : null;
 
     public static void Choose(AssetData weapon) => Chosen = weapon?.DataId ?? 0;
