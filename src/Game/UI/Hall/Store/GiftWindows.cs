@@ -72,21 +72,22 @@ public sealed class PortraitUIMobileShopGiftPanel : UIWindowBase, ISampled
         countDownLabel.Text = left.ToString(@"hh\:mm\:ss");
     }
 
-    private void OnBuyBtnClick() => PurchaseRoad.Go<CallbackBuyShopGift>(
+    /// <param name="bought">Comes before the player is shown what he got.</param>
+    internal static void Buy(ShopGiftData gift, Action bought) => PurchaseRoad.Go<CallbackBuyShopGift>(
         (fetch, answer) => ServiceNetworkManager.Instance.Service.BuyShopGiftAsync(
-            fetch ? new PlayerRequestBuyShopGift { getLastPayedOrderAwardInfo = true } : new PlayerRequestBuyShopGift { giftID = currentGiftData.id, giftPushTime = currentGiftData.pushTime }, answer),
+            fetch ? new PlayerRequestBuyShopGift { getLastPayedOrderAwardInfo = true } : new PlayerRequestBuyShopGift { giftID = gift.id, giftPushTime = gift.pushTime }, answer),
         static reply => reply.product,
-        OnBuyGiftSucceed);
+        reply =>
+        {
+            ClientEvents.Send(ClientEvents.Bought);
+            bought();
+            Save.SaveGetItems(reply.getItems, true, true);
+            Save.SaveGiftInfo(reply.shopGifts, reply.newGetShopGift);
+        });
+
+    private void OnBuyBtnClick() => Buy(currentGiftData, Close);
 
     private void WatchAD() => GameManager.Instance.ShowRewardAD(RewardAdType.ShopGift, OnBuyBtnClick);
-
-    private void OnBuyGiftSucceed(CallbackBuyShopGift reply)
-    {
-        ClientEvents.Send(ClientEvents.Bought);
-        Close();
-        Save.SaveGetItems(reply.getItems, true, true);
-        Save.SaveGiftInfo(reply.shopGifts, reply.newGetShopGift);
-    }
 
     private void Close() => window.OnBtnBack();
 }
