@@ -81,6 +81,9 @@ public sealed partial class PlayerDisplay
             case DirectUseItemData:
                 panel.OnlyShowPickBtn(e.show);
                 break;
+            case UpgradeCardBlueprintData plan:
+                panel.Show(e.show, default, plan.LocalizedName(), plan.LocalizedDescription(), TextureManager.Instance.GetSprite(plan.displayInUISprite), -1, -1, null);
+                break;
         }
     }
 
