@@ -54,6 +54,13 @@ public sealed class PortraitUIMobileStaminna : UIWindowBase, ISampled
 
     private static DateTime Now => ServerTimeManager.Instance.CurrentServerTime;
 
+    /// <summary>Stamina is given at this hour, and the player has not taken it yet.</summary>
+    private bool AnyCanGet => ServiceNetworkManager.Instance.CanSendInfo
+        && allStaminnaTimes.Exists(static period => period.InPeriod && (Stamina.StaminaAwardByTime & (1 << period.index)) == 0);
+
+    /// <summary>Until it is next given.</summary>
+    private TimeSpan EnergySend => MinTime(allStaminnaTimes, Now) - Now;
+
     private static ShopCategory Packs => ShopCategoryManager.Instance.GetItem(GameConfig.StaminnaCategoryID, 1);
 
     public override void WindowOnShow()
@@ -162,12 +169,10 @@ public sealed class PortraitUIMobileStaminna : UIWindowBase, ISampled
         var full = Stamina.StamaFull() ? TimeSpan.Zero : TimeSpan.FromSeconds((int)next.TotalSeconds + (config.CountInterval * missing));
         infoText.Text = $"{Texts.Get("UI_Staminna_RecoverTimeRemain")} {next.ToCDFormat()}\n{Texts.Get("UI_Staminna_EnergyFullRemain")} {full.ToCDFormat()}";
 
-        var period = allStaminnaTimes.Find(static period => period.InPeriod);
-        var taken = (Stamina.StaminaAwardByTime & (1 << period.index)) != 0;
-        sendAddValue.Text = $"+{period.gainCount}";
-        nextSendTime.Text = Texts.Format("UI_Staminna_NextGet", (MinTime(allStaminnaTimes, Now) - Now).ToCDFormat());
-        nextSendTime.GameObject.SetActive(period.gainCount == 0 || taken);
-        freeGetBtn.SetGray(period.gainCount == 0 || taken);
+        sendAddValue.Text = $"+{allStaminnaTimes.Find(static period => period.InPeriod).gainCount}";
+        nextSendTime.Text = Texts.Format("UI_Staminna_NextGet", EnergySend.ToCDFormat());
+        nextSendTime.GameObject.SetActive(!AnyCanGet);
+        freeGetBtn.SetGray(!AnyCanGet);
 
         adaddValue.Text = $"+{config.PerADAddStamina}";
         adRemainTimes.Text = Texts.Format("UI_Staminna_RemainTimes", config.ADGainMaxTime - Stamina.StaminaAwardByAd);
