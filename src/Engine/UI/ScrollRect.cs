@@ -48,7 +48,8 @@ public class ScrollRect : Component, IMeasured, IBeginDrag, IDrag, IEndDrag, ISc
     {
         get
         {
-            var (offset, size) = Horizontal ? (-Offset.X, View.Width) : (Offset.Y, View.Height);
+            var within = Limit(Offset);
+            var (offset, size) = Horizontal ? (-within.X, View.Width) : (within.Y, View.Height);
             return size > 0 ? (int)MathF.Round(offset / size) : 0;
         }
         set => target = Limit(Horizontal ? new Vector2(-value * View.Width, 0) : new Vector2(0, value * View.Height));

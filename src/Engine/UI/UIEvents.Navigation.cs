@@ -178,11 +178,14 @@ public static partial class UIEvents
         if (!typing && GameTime.Frame > InputField.EnteredAt + 1 && ReadSubmit())
         {
             usesPointer = false;
-            if (Selected == null)
+            var showsFirst = Selected == null;
+            if (showsFirst)
             {
                 SelectFirst(InputLimits.Keys ?? TopCanvas());
             }
-            else if (!KeysWait)
+
+            // The first press only shows where the keys are; the ground of a window shows nothing, and is meant at once.
+            if (!KeysWait && Selected?.GetComponent<Selectable>() is { } chosen && (!showsFirst || !chosen.AutoNavigation))
             {
                 Selected.SendSelf<ISubmit>(static x => x.OnSubmit());
             }

@@ -141,6 +141,35 @@ public class ControlTests
         Assert.Equal(1, clicks);
     }
 
+    /// <summary>The first press shows where the keys are; on the ground of a window nothing would show.</summary>
+    [Theory]
+    [InlineData("", 0)]
+    [InlineData("navigation='false'", 1)]
+    public void TheGroundOfAWindowAnswersTheFirstEnter(string navigation, int expected)
+    {
+        var clicks = 0;
+        new UIFixture().Build($"<button anchor='fill' {navigation}/>").GetComponent<Button>().OnClick += () => clicks++;
+        Input.SetKey(KeyboardKey.Enter, true);
+        App.Step();
+        Input.SetKey(KeyboardKey.Enter, false);
+        App.Step();
+        Assert.Equal(expected, clicks);
+    }
+
+    [Fact]
+    public void APageThatIsDraggedBeyondItsEndIsStillTheFirst()
+    {
+        var list = new UIFixture().Build("<scroll size='400,400' direction='horizontal' pages='true'><hbox><node size='400,400' count='3'/></hbox></scroll>").GetComponent<ScrollRect>();
+        UIFixture.Press(new Vector2(400, 960));
+        for (var i = 1; i <= 20; i++)
+        {
+            UIFixture.Press(new Vector2(400 + i * 60, 960));
+        }
+
+        Assert.Equal(0, list.Page);
+        UIFixture.Release();
+    }
+
     [Fact]
     public void ArrowsGoWhereTheyPointAndReadOnWhereNothingCanBeChosen()
     {
