@@ -212,12 +212,6 @@ public abstract partial class Actor
         }
 
         var player = this as Player;
-        if (player != null && changeValue < 0 && GameManager.Instance.gameMode == GameManager.GameMode.Tutorial)
-        {
-            // Whoever learns keeps half his life.
-            changeValue = LSMath.Clamp(player.Attr.ClampMaxHp / 2 - player.Attr.Hp, changeValue, 0);
-        }
-
         var untouchable = false;
         if (player != null && changeValue < 0)
         {

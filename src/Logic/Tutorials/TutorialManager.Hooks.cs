@@ -25,6 +25,7 @@ public static partial class TutorialManager
         if (CurrentRoomIndex == bombRoom && !chunkTipShowed)
         {
             chunkTipShowed = useBombInRoom4 = true;
+            Log.Info("教程里玩家炸毁了水晶");
             NextStep();
         }
     }
@@ -48,6 +49,7 @@ public static partial class TutorialManager
         if (unit.Data.DataId == bombPickUp && !pickenergyshowed)
         {
             pickenergyshowed = true;
+            Log.Info("玩家教程里捡到了炸弹");
             var scene = LocalPlayer.Scene;
             ReachMark(scene);
             Progress.rubbleMark = DungeonUnitManager.CreateUnitByPath<TutorialArrowMark>(scene.WorldOffset + markPlace, scene, mark);

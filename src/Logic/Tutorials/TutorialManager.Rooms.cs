@@ -56,6 +56,7 @@ public static partial class TutorialManager
                 openDoor = true,
                 onStepInvoke = static scene =>
                 {
+                    Log.Info("玩家炸弹房间开门逻辑");
                     canfire1 = true;
                     ReachMark(scene);
                 },

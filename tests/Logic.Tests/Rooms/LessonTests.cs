@@ -50,6 +50,20 @@ public sealed class LessonTests : ChapterTest
         }
     }
 
+    [Fact]
+    public void WhoeverFallsInTheLessonsRisesAgain()
+    {
+        StartLessons();
+        Until(static () => TutorialManager.IsTalking);
+        TutorialManager.AskToContinue();
+        Until(static () => !TutorialManager.IsTalking && !Hero.invincible.IsTrue);
+        Hero.ReceiveDamageValue(-9999, true, false, true, false);
+        Run(30);
+        Assert.Equal(0, Hero.Attr.Hp);
+        Run(60);
+        Assert.Equal(Hero.Attr.ClampMaxHp, Hero.Attr.Hp);
+    }
+
     private static void BreakAll()
     {
         foreach (var monster in Room.monsters.ToList())
