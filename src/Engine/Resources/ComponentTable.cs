@@ -7,6 +7,10 @@ using System.Reflection;
 
 namespace Gravenmoor.Engine;
 
+/// <summary>What the record in this field holds is written like members of the component itself.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class SpreadAttribute : Attribute;
+
 /// <summary>The components that written templates may use, by tag, and how their values are read from text.</summary>
 public static class ComponentTable
 {
@@ -50,6 +54,7 @@ public static class ComponentTable
         Register<RigidBody2D>();
         Register<TouchButton>();
         Register<TouchJoystick>();
+        Register<Repeated>();
     }
 
     /// <summary>Lets templates use the component under its own name or another.</summary>
@@ -67,6 +72,15 @@ public static class ComponentTable
         foreach (var field in typeof(T).GetFields(BindingFlags.Instance | BindingFlags.Public))
         {
             members[field.Name] = new Member(field.FieldType, field.SetValue);
+            foreach (var part in field.GetCustomAttribute<SpreadAttribute>() == null ? [] : field.FieldType.GetFields(BindingFlags.Instance | BindingFlags.Public))
+            {
+                members[part.Name] = new Member(part.FieldType, (component, value) =>
+                {
+                    var record = field.GetValue(component);
+                    part.SetValue(record, value);
+                    field.SetValue(component, record);
+                });
+            }
         }
 
         entries[tag ?? typeof(T).Name] = new Entry { Add = static obj => obj.AddComponent<T>(), Members = members };

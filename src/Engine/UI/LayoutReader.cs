@@ -150,7 +150,7 @@ internal sealed partial class LayoutReader(string path)
 
             try
             {
-                if (LayoutScope.IsEvent(name))
+                if (LayoutScope.IsEvent(name) || scope.CallsBack(obj, name))
                 {
                     scope.AddCallback(element, obj, name, attribute.Value);
                 }
@@ -206,7 +206,7 @@ internal sealed partial class LayoutReader(string path)
         var taken = new HashSet<string> { "file" };
         foreach (var attribute in copy.DescendantsAndSelf().SelectMany(static item => item.Attributes()).ToList())
         {
-            Fill(attribute, given, taken);
+            Fill(attribute, given, outer, taken);
         }
 
         foreach (var attribute in given.Attributes())
@@ -221,7 +221,7 @@ internal sealed partial class LayoutReader(string path)
         return copy;
     }
 
-    private static void Fill(XAttribute attribute, XElement given, HashSet<string> taken)
+    private static void Fill(XAttribute attribute, XElement given, string outer, HashSet<string> taken)
     {
         if (!attribute.Value.Contains('$'))
         {
@@ -233,6 +233,13 @@ internal sealed partial class LayoutReader(string path)
         {
             var name = match.Groups[1].Value;
             taken.Add(name);
+            if (given.Attribute(name) is { } from)
+            {
+                // What is wrong with it is to be mended there.
+                attribute.RemoveAnnotations<LineMark>();
+                attribute.AddAnnotation(MarkOf(from, outer));
+            }
+
             var found = (string)given.Attribute(name) ?? (match.Groups[2].Success ? match.Groups[2].Value : null);
             missing |= found == null;
             return found;

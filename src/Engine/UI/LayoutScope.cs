@@ -48,6 +48,10 @@ internal sealed class LayoutScope(LayoutScope outer)
         return false;
     }
 
+    /// <summary>A script on that node calls what the layout names there.</summary>
+    public bool CallsBack(GameObject node, string name) =>
+        Scripts.Exists(script => script.Script.GameObject == node && script.Entry.Members.TryGetValue(name, out var member) && typeof(Delegate).IsAssignableFrom(member.Type));
+
     public void Bind(LayoutReader reader)
     {
         foreach (var (script, _) in Scripts)
