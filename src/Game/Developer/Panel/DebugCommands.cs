@@ -40,7 +40,7 @@ public static class DebugCommands
             TestDropList();
         },
         ["TestDropList"] = static _ => TestDropList(),
-        ["NextLevel"] = static _ => LogicSceneChangeManager.Instance.GoNextFloor(false),
+        ["NextLevel"] = static _ => Services.BattleLink.Send(new pto.CGoNextFloor { floor = LogicSceneChangeManager.Instance.ChangeTimes }),
         ["Extend_SetShowActorCollider"] = static on => DeveloperMarks.ShowActorCollider = IsOn(on),
         ["Extend_SetShowWallCollider"] = static on => DeveloperMarks.ShowWallCollider = IsOn(on),
         ["ShowPlaces"] = static on => DeveloperMarks.ShowPlaces = IsOn(on),
