@@ -22,6 +22,7 @@ public static class GameComponents
         MonsterTemplates.Register();
         ComponentTable.RegisterValue(static text =>
             Sound.Exists(text) ? new PlayFmodSoundParam { name = text } : throw new FormatException("there is no such sound"));
+        ComponentTable.RegisterValue(UI.PortraitMainMenuTutorialStep.ReadSteps);
         ComponentTable.Register<WorldCanvas>();
         ComponentTable.Register<AutoDestroy>();
         ComponentTable.Register<SkeletonEffect>();

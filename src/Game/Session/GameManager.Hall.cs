@@ -41,6 +41,8 @@ public sealed partial class GameManager
     /// <summary>The player has only just put his run aside.</summary>
     public bool HasLeftForLater { get; set; }
 
+    public static bool CanLeaveForLater => Logic.IsKept && CanContinueGame;
+
     /// <summary>Leaves the run; it waits in the save at the start of its room.</summary>
     public void LeaveForLater()
     {

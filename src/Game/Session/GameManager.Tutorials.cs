@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using GameLogic;
 using Gravenmoor.Engine;
 using purchase;
@@ -13,6 +14,14 @@ public sealed partial class GameManager
 
     /// <summary>What the last begun step gave the player.</summary>
     public GetItemInfo currentStepGetItems { get; private set; }
+
+    /// <summary>Once: the lesson shows them where it goes on.</summary>
+    public Dictionary<int, int> TakeStepItems()
+    {
+        var items = currentStepGetItems?.getItems;
+        currentStepGetItems = null;
+        return items;
+    }
 
     /// <param name="succeed">The step may be shown.</param>
     public void StartTutorial(TutorialFinishStep step, Action succeed)
@@ -40,7 +49,7 @@ public sealed partial class GameManager
 
             if (items != null)
             {
-                PlayerSaveData.Current.SaveGetItems(items, true, true);
+                PlayerSaveData.Current.SaveGetItems(items, false, true);
             }
 
             succeed?.Invoke();

@@ -13,7 +13,7 @@ public static class MobileGameStart
 
     public static void Start()
     {
-        if (File.Exists(Mark) || BrindlexConfig.Instance.skipIGTutorial || GameBuild.IsKeyboard)
+        if (File.Exists(Mark) || BrindlexConfig.Instance.skipIGTutorial)
         {
             Scenes.BeginAt(GameScene.Title);
             return;

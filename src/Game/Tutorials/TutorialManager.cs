@@ -1,3 +1,4 @@
+using Common;
 using CustomEvents;
 using GameLogic;
 using purchase;
@@ -37,6 +38,12 @@ public static class TutorialManager
     private static void OnShowTutorialStep(ShowTutorialStep e)
     {
         InGameUIManager.instance?.ShowTutorialPanel(!e.closeUI, e.step);
+        if (GameBuild.IsKeyboard && e.step.openDoor && GameLogic.GameManager.Instance.GetLocalPlayer()?.Scene.doors.Find(static door => door.CurrentState == Door.DoorState.Open) is { } open)
+        {
+            // On broad screens it may lie beyond the upper edge.
+            OVEvent.ViewLayerEvent.Invoke(new ShowGoTip { show = true, targetPosition = open.Position, type = GoTipType.Door });
+        }
+
         switch (e.room, e.index)
         {
             case (0, 0):

@@ -19,6 +19,9 @@ public sealed class UIPauseMenu : UIWindowBase, ISampled
     public GameObject ticketButton;
     public Button resumeBtn;
 
+    /// <summary>What is kept when the game is ended here.</summary>
+    public GameObject laterHint;
+
     /// <summary>Whoever comes back finds the page that he left.</summary>
     private static int currentTabIndex;
 
@@ -50,6 +53,7 @@ public sealed class UIPauseMenu : UIWindowBase, ISampled
             GameDifficulty.DifficultyNormal => "Difficulty_Normal",
             _ => "Difficulty_Easy",
         });
+        laterHint.SetActive(GameManager.CanLeaveForLater);
         SettingRows.Show(tabs, Math.Max(FirstTab, currentTabIndex));
         SelectTabButton(Math.Max(FirstTab, currentTabIndex));
         UIEvents.Select(resumeBtn.GameObject);
@@ -92,7 +96,7 @@ public sealed class UIPauseMenu : UIWindowBase, ISampled
         GameManager.Instance.GiveUpRun();
     }
 
-    /// <summary>The run goes on from its last floor another time; one of several at a device does not.</summary>
+    /// <summary>The run goes on from the start of its room another time; one of several at a device does not.</summary>
     private void OnClickExitGameBtn()
     {
         if (Game.IsLocalMultiPlay)

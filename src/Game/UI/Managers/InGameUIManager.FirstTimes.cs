@@ -1,3 +1,6 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
 using Brindlex.UI;
 using Common;
 using CustomEvents;
@@ -11,28 +14,52 @@ public sealed partial class InGameUIManager
     /// <summary>What a run begins with is no find.</summary>
     private static bool Explains => Game.IsGameLoaded && !UIManager.Instance.IsShowingLoading && Game.gameMode == GameLogic.GameManager.GameMode.SinglePlayer && !BrindlexConfig.Instance.skipIGTutorial;
 
+    /// <summary>Lessons that wait until the one before has been read.</summary>
+    private readonly Queue<(Func<bool> IsDue, Action Show)> lessons = new();
+
+    private bool IsTeaching => windowsDic.Values.Any(static window => window is FirstTimeWindow { window.isVisible: true });
+
+    /// <summary>Somebody has read a lesson to its end.</summary>
+    public void TeachNext()
+    {
+        while (!IsTeaching && lessons.TryDequeue(out var next))
+        {
+            if (next.IsDue())
+            {
+                next.Show();
+            }
+        }
+    }
+
+    private void Teach(Func<bool> isDue, Action show)
+    {
+        lessons.Enqueue((isDue, show));
+        TeachNext();
+    }
+
     private void ConnectFirstTimes()
     {
-        OVEvent.ViewLayerEvent.Connect<LastEnergyArrived>(TryShowEnergyTutorial);
+        OVEvent.ViewLayerEvent.Connect<LastEnergyArrived>(_ => TryShowEnergyTutorial());
         OVEvent.ViewLayerEvent.Connect<LocalPlayerChangeScene>(OnEnterNewScene);
         OVEvent.ViewLayerEvent.Connect<ShowRoomCleanTip>(OnSceneClean);
     }
 
     public void OnItemPickedUp(ItemData data)
     {
-        if (Explains && TutorialModule.StepOf(TutorialStepType.GetFirstItem) < 1)
+        if (Explains)
         {
-            ShowFirstItemTutorial(data);
+            Teach(static () => TutorialModule.StepOf(TutorialStepType.GetFirstItem) < 1, () => ShowFirstItemTutorial(data));
         }
     }
 
     private void DisConnectFirstTimes() => OVEvent.ViewLayerEvent.DisConnect(this);
 
-    private void TryShowEnergyTutorial(LastEnergyArrived e)
+    /// <summary>The first room may fill the bar: then this comes with the choice, not over it while the last pieces still fly.</summary>
+    private void TryShowEnergyTutorial()
     {
-        if (Explains && PortraitMainMenuTutorialManager.NeedShowFirstEnergyFly)
+        if (Explains)
         {
-            ShowFirstEnergyTutorial();
+            Teach(static () => PortraitMainMenuTutorialManager.NeedShowFirstEnergyFly, ShowFirstEnergyTutorial);
         }
     }
 

@@ -130,11 +130,15 @@ public sealed partial class InGameUIManager
             InTurn(player, Open);
         }
 
-        void Open() => Show<UIMobileEnergySelectChipPanel>(true, "IG_Choose_Chip", panel =>
+        void Open()
         {
-            panel.LeftChooseChipCount = leftChooseChipCount;
-            panel.RefreshUI(player);
-        });
+            Show<UIMobileEnergySelectChipPanel>(true, "IG_Choose_Chip", panel =>
+            {
+                panel.LeftChooseChipCount = leftChooseChipCount;
+                panel.RefreshUI(player);
+            });
+            TryShowEnergyTutorial();
+        }
     }
 
     public void ShowChooseRoom(bool show)

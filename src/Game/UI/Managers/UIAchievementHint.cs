@@ -48,10 +48,10 @@ public sealed class UIAchievementHint : Component
         }
     }
 
-    /// <summary>Never over a window that has to be answered, nor while a king fights: what it covered is told again when that has gone.</summary>
+    /// <summary>Never over a window that has to be answered or read in the hall, nor while a king fights: what it covered is told again when that has gone.</summary>
     protected override void Update()
     {
-        var tells = achievementShowQueue.Count > 0 && InputLimits.Player == null && InGameUIManager.instance?.ShowsKing != true;
+        var tells = achievementShowQueue.Count > 0 && InputLimits.Player == null && InGameUIManager.instance?.ShowsKing != true && PortailtHallUIManager.instance is not { SubPageCount: > 0 };
         if (tells && !achievementBGAni.ActiveSelf)
         {
             var (icon, name, description) = achievementShowQueue.Peek();

@@ -35,7 +35,11 @@ public sealed partial class PortraitUIMobileSetting
 
         SettingRows.Bind(fps, BasicSettings.FrameRate);
         SettingRows.Bind(resolution, choice => ResolutionManager.ChangeResolutionLevel(Settings.resolutionLevel = choice + 1));
-        SettingRows.Bind(language, choice => PewterTools.Localization.LocalizationConfig.SetCurrentLanugae(Settings.currentLanguage = Texts.Languages[choice]));
+        SettingRows.Bind(language, choice =>
+        {
+            PewterTools.Localization.LocalizationConfig.SetCurrentLanugae(Settings.currentLanguage = Texts.Languages[choice]);
+            AccountOnPageShow();
+        });
     }
 
     /// <summary>Shows what is set; that changes nothing.</summary>

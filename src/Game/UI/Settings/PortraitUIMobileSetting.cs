@@ -7,6 +7,9 @@ namespace Brindlex.UI;
 public sealed partial class PortraitUIMobileSetting : UIWindowBase
 {
     [Optional] public Button laterButton;
+
+    /// <summary>What is kept when the run is left by it.</summary>
+    [Optional] public GameObject laterHint;
     [Optional] public Label runTitle;
 
     /// <summary>The ways out of a run. The lessons have none.</summary>
@@ -31,7 +34,8 @@ public sealed partial class PortraitUIMobileSetting : UIWindowBase
 
         ticketButton?.SetActive(WeaponTickets.AreInRun && GameLogic.GameManager.Instance.gameMode != GameLogic.GameManager.GameMode.Tutorial);
         waysOut?.SetActive(GameLogic.GameManager.Instance.gameMode != GameLogic.GameManager.GameMode.Tutorial);
-        laterButton?.GameObject.SetActive(GameLogic.GameManager.Instance.IsKept && GameManager.CanContinueGame);
+        laterButton?.GameObject.SetActive(GameManager.CanLeaveForLater);
+        laterHint?.SetActive(GameManager.CanLeaveForLater);
     }
 
     public override void WindowOnHide()

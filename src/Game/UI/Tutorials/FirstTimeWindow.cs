@@ -13,7 +13,6 @@ public abstract class FirstTimeWindow : UIWindowBase, ISampled
 
     private int nowindex;
     private int end;
-    private bool canclick;
 
     /// <summary>The frame of the last step: one key may both read on and press the button.</summary>
     private int steppedAt;
@@ -29,15 +28,15 @@ public abstract class FirstTimeWindow : UIWindowBase, ISampled
     /// <summary>A touch anywhere.</summary>
     public void NextStep()
     {
-        if (!canclick || steppedAt == GameTime.Frame)
+        if (steppedAt == GameTime.Frame)
         {
             return;
         }
 
-        (canclick, steppedAt) = (false, GameTime.Frame);
+        steppedAt = GameTime.Frame;
         if (nowindex >= tutorialPanels.Length)
         {
-            Record(Done, Close);
+            End();
             return;
         }
 
@@ -52,7 +51,7 @@ public abstract class FirstTimeWindow : UIWindowBase, ISampled
             tutorialPanels[i].SetActive(i == nowindex);
         }
 
-        Record(StepOf(nowindex), () => canclick = true);
+        Record(StepOf(nowindex), static () => { });
         nowindex++;
         GameManager.Instance.PauseGame(true, PauseMark);
     }
@@ -70,16 +69,20 @@ public abstract class FirstTimeWindow : UIWindowBase, ISampled
     /// <param name="stop">Page that waits for something else to happen.</param>
     protected void Begin(int page, int stop = -1)
     {
-        (nowindex, end, canclick, steppedAt) = (page, stop, true, -1);
+        (nowindex, end, steppedAt) = (page, stop, -1);
         NextStep();
     }
 
-    private void Record(int step, System.Action then) =>
+    /// <summary>All pages were read: the run goes on once the account knows.</summary>
+    protected virtual void End() => Record(Done, Close);
+
+    protected void Record(int step, System.Action then) =>
         GameManager.Instance.FinishTutorial(new TutorialFinishStep { mainStep = (int)Type, subStep = step }, then);
 
-    private void Close()
+    protected void Close()
     {
         GameManager.Instance.PauseGame(false, PauseMark);
         window.Hide();
+        InGameUIManager.instance?.TeachNext();
     }
 }

@@ -20,6 +20,13 @@ public sealed class PortraitFirstItemTutorial : FirstTimeWindow
         Begin(0);
     }
 
+    /// <summary>A find in the middle of a fight holds nobody up.</summary>
+    protected override void End()
+    {
+        Record(Done, static () => { });
+        Close();
+    }
+
     /// <summary>The first page does not count as seen.</summary>
     protected override int StepOf(int page) => page;
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using GameLogic;
 using Gravenmoor.Engine;
+using static GameLogic.TutorialManager;
 
 namespace Brindlex.UI;
 
@@ -25,6 +26,13 @@ public sealed class UITutorialPanel : UIWindowBase, ISampled
     public GameObject dialogObj;
     public Label dialogLabel;
     public Button dialogConfirmBtn;
+    public GameObject dialogBgNormalObj;
+    public GameObject dialogBgEnergyObj;
+    public GameObject dialogBgVitalityObj;
+
+    /// <summary>The player's chips.</summary>
+    public GameObject upgradeCardObj;
+    public UITutorialUpgradeSlot[] upgradeCardSlots;
     public GameObject toggleHand;
     public Toggle rightHand;
     public Toggle leftHand;
@@ -54,6 +62,10 @@ public sealed class UITutorialPanel : UIWindowBase, ISampled
 
         Show(dialogObj, step.isDialog);
         Show(tipRootObj, !step.isDialog);
+        dialogBgNormalObj.SetActive(step.dialogBgType == RoomStepMaskType.Normal);
+        dialogBgEnergyObj.SetActive(step.dialogBgType == RoomStepMaskType.ForEnergy);
+        dialogBgVitalityObj.SetActive(step.dialogBgType == RoomStepMaskType.ForVitality);
+        ShowChips(step.showUpgradeCardPanel);
         Tell();
         UIEvents.Select(step.isDialog ? dialogConfirmBtn.GameObject : null);
     }
@@ -67,7 +79,11 @@ public sealed class UITutorialPanel : UIWindowBase, ISampled
     }
 
     /// <summary>The player chooses the hand that attacks, then goes on.</summary>
-    public void ShowToggleHand(bool show) => toggleHand.SetActive(show && Hands.Touch && !GameBuild.IsKeyboard);
+    public void ShowToggleHand(bool show)
+    {
+        toggleHand.SetActive(show && Hands.Touch && !GameBuild.IsKeyboard);
+        dialogConfirmBtn.GameObject.SetActive(!toggleHand.ActiveSelf);
+    }
 
     public override void Init()
     {
@@ -98,6 +114,12 @@ public sealed class UITutorialPanel : UIWindowBase, ISampled
         if (tipRootObj.ActiveSelf)
         {
             tipGroup ??= tipRootObj.GetOrAddComponent<UIGroup>();
+            if (!GameBuild.IsKeyboard && CoversPlayer())
+            {
+                // It steps aside for him, so that he can read where he comes to stand.
+                tipRect.Position = tipRect.Position with { Y = tipRect.Position.Y == NearFoot ? BelowFarDoor : NearFoot };
+            }
+
             tipGroup.Alpha = CoversPlayer() ? SeeThrough : 1;
         }
     }
@@ -142,6 +164,19 @@ public sealed class UITutorialPanel : UIWindowBase, ISampled
 
     public void ShowSample() => ShowTip(new GameLogic.TutorialManager.RoomStep { isDialog = true, showNpc = true, tipKey = "TT_Tip_00_00" });
 
+    private void ShowChips(bool show)
+    {
+        Show(upgradeCardObj, show);
+        for (var i = 0; show && i < upgradeCardSlots.Length; i++)
+        {
+            upgradeCardSlots[i].GameObject.SetActive(i < Player.UpgradeCards.Count);
+            if (i < Player.UpgradeCards.Count)
+            {
+                upgradeCardSlots[i].RefreshByData(Player.UpgradeCards[i].ConfigData);
+            }
+        }
+    }
+
     private static void Show(GameObject part, bool show)
     {
         if (part.ActiveSelf != show)
@@ -154,7 +189,7 @@ public sealed class UITutorialPanel : UIWindowBase, ISampled
         }
     }
 
-    private static void SelectHand(bool on, TouchControllerMode mode)
+    private void SelectHand(bool on, TouchControllerMode mode)
     {
         if (!on)
         {
@@ -172,6 +207,7 @@ public sealed class UITutorialPanel : UIWindowBase, ISampled
         }
 
         ConfigSaveData.Current.Save(sendToServer: true);
+        ShowToggleHand(false);
     }
 
     private static void SetPlayerPause(bool pause)

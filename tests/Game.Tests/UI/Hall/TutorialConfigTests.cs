@@ -1,4 +1,7 @@
 using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Brindlex.UI;
 using GameLogic;
 using Xunit;
 
@@ -43,12 +46,32 @@ public sealed class TutorialConfigTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, 1)]
-    [InlineData(2, 1)]
-    [InlineData(3, 3)]
-    [InlineData(6, 3)]
-    public void ARelicIsDrawnOnceEvenWhenTheLessonIsTakenUpAgain(int reached, int begins) =>
-        Assert.Equal(begins, TutorialConfigData.Instance.p2Tutorials.Find(static module => module.tutorialStepType == TutorialStepType.Gacha).BeginAfter(reached));
+    [InlineData(0, 1, "LevelMap")]
+    [InlineData(1, 2, "LevelMap")]
+    [InlineData(16, 15, "AgentDetail")]
+    [InlineData(37, 37, "Unchanged")]
+    [InlineData(50, 44, "Unchanged")]
+    public void TheFirstLessonGoesOnWhereAStepStandsByItself(int saved, int step, string page) =>
+        Assert.Equal((step, page), (PortraitMainMenuTutorialManager.ResumeP1(saved).Step, PortraitMainMenuTutorialManager.ResumeP1(saved).Page.ToString()));
+
+    [Theory]
+    [InlineData(2, TutorialStepType.Gacha, 1)]
+    [InlineData(7, TutorialStepType.Gacha, 5)]
+    [InlineData(2, TutorialStepType.Tower, 1)]
+    public void ARelicIsDrawnOnceEvenWhenTheLessonIsTakenUpAgain(int saved, TutorialStepType type, int step) =>
+        Assert.Equal(step, PortraitMainMenuTutorialManager.ResumeP2(saved, type).Step);
+
+    /// <summary>On a screen of 1000 x 2000, with a panel of 400 x 200 and 5 at the edges.</summary>
+    [Theory]
+    [InlineData(600, true, 0, 0, 500, 1000)]
+    [InlineData(1900, true, 0, 0, 500, 1895)]
+    [InlineData(600, false, 0, 0, 500, 1400)]
+    [InlineData(600, true, 0.1f, -0.1f, 205, 400)]
+    public void WhoSpeaksStandsOverTheControlAndNeverBeyondAnEdge(float control, bool isAnchored, float ownX, float ownY, float x, float y)
+    {
+        var step = new CustomEvents.RegisterTutorialReference { customizeNpcPos = ownX != 0, npcPaneloffset = new(ownX, ownY) };
+        Assert.Equal(new Vector2(x, y), PortraitMainMenuTutorialManager.PlaceOfNpc(new(1000, 2000), new(300, control), new(400, 200), 5, step, isAnchored), new Near());
+    }
 
     [Fact]
     public void WhoLosesIsGuidedOnceForEachOccasion()
@@ -72,8 +95,14 @@ public sealed class TutorialConfigTests : IDisposable
 
         Pass(mark, 5);
         Assert.False(TutorialConfigData.TriggeredAndNotDoneModel(guide, out _));
-        Assert.True(config.HasDeathGuideToDo(out _, out mark));
-        Assert.Equal(TutorialStepType.SecondAgentLevel, mark);
+        Assert.False(config.HasDeathGuideToDo(out _, out _));
+    }
+
+    private sealed class Near : IEqualityComparer<Vector2>
+    {
+        public bool Equals(Vector2 a, Vector2 b) => Vector2.Distance(a, b) < 0.01f;
+
+        public int GetHashCode(Vector2 place) => 0;
     }
 
     private static void Pass(TutorialStepType type, int step) => (PlayerSaveData.Current.currentTutorialFinishStep ??= [])[(int)type] = step;

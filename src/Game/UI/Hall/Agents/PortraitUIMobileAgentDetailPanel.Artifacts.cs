@@ -32,6 +32,15 @@ public sealed partial class PortraitUIMobileAgentDetailPanel
         Array.ForEach(bodySlots, slot => slot.OnReady(relic));
     }
 
+    /// <summary>The lesson about relics has them put on once more.</summary>
+    public static void TutorialUnEquip()
+    {
+        if (Save.voidArtifactOnBody.ContainsKey(0))
+        {
+            ArtifactRequests.UnEquip(0, static () => { });
+        }
+    }
+
     private void RefreshArtifactList(bool toTop)
     {
         var kind = artifactList.filter.Kind;
@@ -43,7 +52,7 @@ public sealed partial class PortraitUIMobileAgentDetailPanel
             : all.Where(relic => kind < 0 || (int?)relic.GetArtifactData()?.type == kind), type => kind < 0 && PortraitUIMobileArtifactBodySlot.GetEmptyVASlot(type) >= 0);
         if (!CanWearFirst)
         {
-            PortraitMainMenuTutorialManager.instance?.EndWhen(5, TutorialStepType.Gacha);
+            PortraitMainMenuTutorialManager.instance?.EndWhen(7, TutorialStepType.Gacha);
         }
 
         voidChunks = kind is < 0 or (int)VoidArtifactType.Common ? [.. GameConfig.VoidChunk.Where(static chunk => Save.GetItemNum(chunk) > 0)] : [];
@@ -59,7 +68,7 @@ public sealed partial class PortraitUIMobileAgentDetailPanel
             cell.GetComponent<PortraitUIMobileVoidArtifactCell>().RefreshUI(currentList[index]);
             if (index == 0 && CanWearFirst)
             {
-                PortraitMainMenuTutorialStep.Announce(TutorialStepType.Gacha, 5, cell);
+                PortraitMainMenuTutorialStep.Announce(new() { stepType = TutorialStepType.Gacha, tutorialIndex = 7, alwaysRefresh = true }, cell);
             }
         }
         else

@@ -63,7 +63,7 @@ public sealed class PortraitUIMobileArtifactBodySlot : Component
             unit.RefreshUI(worn, 0, false, () => ShowArtifactDetail(worn));
             if (slot == 0)
             {
-                PortraitMainMenuTutorialStep.Announce(TutorialStepType.VAEquip, 1, unit.GameObject);
+                PortraitMainMenuTutorialStep.Announce(new() { stepType = TutorialStepType.VAEquip, tutorialIndex = 1, alwaysRefresh = true }, unit.GameObject);
             }
         }
 

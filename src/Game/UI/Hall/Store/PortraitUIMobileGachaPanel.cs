@@ -13,6 +13,9 @@ public sealed class PortraitUIMobileGachaPanel : UIWindowBase
     /// <summary>The store's group, and its one good, of draws for an advert.</summary>
     public const int fodderAdIndex = 1000;
 
+    /// <summary>Seconds in which the player sees the page before the lesson goes on.</summary>
+    private const float PageDelay = 0.5f;
+
     public PortraitUIMobileWeaponUpgradeTextImagePair oneGacha;
     public PortraitUIMobileWeaponUpgradeTextImagePair tenGacha;
     public PortraitUIMobileWeaponUpgradeTextImagePair oneGachaFodder;
@@ -75,7 +78,8 @@ public sealed class PortraitUIMobileGachaPanel : UIWindowBase
     public override void WindowOnShow()
     {
         base.WindowOnShow();
-        PortraitMainMenuTutorialStep.Announce(TutorialStepType.Gacha, 2, oneGacha.GameObject);
+        PortraitMainMenuTutorialStep.Announce(
+            new() { stepType = TutorialStepType.Gacha, tutorialIndex = 2, customHighlightShowDelayTime = true, highlightShowDelayTime = PageDelay }, oneGacha.GameObject);
         RefreshGacha();
         rulePanel.SetActive(false);
     }

@@ -53,6 +53,7 @@ public sealed class PortraitUIMobileOpenArtifactPanel : UIWindowBase, ISampled
     {
         base.WindowOnHide();
         OnReset();
+        PortraitMainMenuTutorialManager.instance?.ForceGoNextInCode(4, TutorialStepType.Gacha);
     }
 
     /// <summary>A relic's own window was closed.</summary>
@@ -86,6 +87,10 @@ public sealed class PortraitUIMobileOpenArtifactPanel : UIWindowBase, ISampled
         }
     }
 
+    /// <summary>A hand points at it; nobody is held up.</summary>
+    private static void Teach(int step, GameObject control) =>
+        PortraitMainMenuTutorialStep.Announce(new() { stepType = TutorialStepType.Gacha, tutorialIndex = step, isSoftStep = true }, control);
+
     private void LayOut(PortraitUIMobileGachaSlot[] slots, ItemAttachment[] items, bool single)
     {
         OnReset();
@@ -111,6 +116,7 @@ public sealed class PortraitUIMobileOpenArtifactPanel : UIWindowBase, ISampled
         yield return Wait.RealSeconds(Config.onShowDelayCanClickTime);
         if (oneGacha)
         {
+            Teach(3, cards[0].GameObject);
             UIEvents.Select(cards[0].GameObject);
         }
         else if (cards[0].IsFaceDown)
@@ -124,6 +130,7 @@ public sealed class PortraitUIMobileOpenArtifactPanel : UIWindowBase, ISampled
         var seconds = quickFlip ? QuickFlip : Config.flipCardDelayTime[slot.Rarity];
         slot.StartPlayFlip(templates, seconds);
         yield return Wait.RealSeconds(seconds);
+        PortraitMainMenuTutorialManager.instance?.ForceGoNextInCode(3, TutorialStepType.Gacha);
         OpenDetail(slot);
         slot.DonePlayFlip();
         flipped++;
@@ -137,6 +144,7 @@ public sealed class PortraitUIMobileOpenArtifactPanel : UIWindowBase, ISampled
         yield return Wait.RealSeconds(Config.flipCardDelayTime[waitForShows.TryPeek(out var next) ? next.Rarity : 0]);
         tenGachaBtn.SetActive(cards.Length == 10);
         backBtn.SetActive(true);
+        Teach(4, backBtn);
         window.blockSystemBack = false;
         UIEvents.Select(backBtn);
         ShowAllWaitDetail();

@@ -41,7 +41,7 @@ public sealed class PortraitUIMobileTowerSlot : Component
         GetComponent<Selectable>().First = isNext || (!data.locked && EndLessBattleDataManager.Instance.GetItem(row.Level + 1) == null);
         if (isNext)
         {
-            PortraitMainMenuTutorialStep.Announce(GameLogic.TutorialStepType.Tower, 2, GameObject);
+            PortraitMainMenuTutorialStep.Announce(new() { stepType = GameLogic.TutorialStepType.Tower, tutorialIndex = 2, isSoftStep = true }, GameObject);
         }
 
         climber.SetActive(isNext);
@@ -67,7 +67,7 @@ public sealed class PortraitUIMobileTowerSlot : Component
         else
         {
             PortailtHallUIManager.instance?.ShowTowerLevelDetail(holderTowerSlotData);
-            PortraitMainMenuTutorialManager.instance?.GoNextWhen(2, GameLogic.TutorialStepType.Tower);
+            PortraitMainMenuTutorialManager.instance?.ForceGoNextInCode(2, GameLogic.TutorialStepType.Tower);
         }
     }
 }

@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
+using Common;
 using GameLogic;
 
 namespace Brindlex;
@@ -13,17 +14,16 @@ public sealed class TutorialConfigData : IDeathGuides
     /// <summary>The first that is due is given.</summary>
     public readonly List<TutorialModule> p2Tutorials =
     [
-        // A relic is drawn and put on. What was drawn is not drawn again.
-        new() { tutorialStepType = TutorialStepType.Gacha, stepNum = 6, begins = [1, 3], unlockCondition = TutorialUnlockCondition.UnlockFuntion, unlockFunction = Table.UnlockFunction.UFGacha },
+        // A relic is drawn and put on.
+        new() { tutorialStepType = TutorialStepType.Gacha, stepNum = 8, doneStepNum = 6, unlockCondition = TutorialUnlockCondition.UnlockFuntion, unlockFunction = Table.UnlockFunction.UFGacha },
         new() { tutorialStepType = TutorialStepType.Tower, stepNum = 2, unlockCondition = TutorialUnlockCondition.UnlockFuntion, unlockFunction = Table.UnlockFunction.UFTower },
         new()
         {
             tutorialStepType = TutorialStepType.MainMenu2,
             isDeath = true,
             deathType = TutorialDeathType.AgentLevelUp,
-            triggerTypes = [TutorialStepType.FirstAgentLevel, TutorialStepType.SecondAgentLevel],
-            stepNum = 4,
-            begins = [2],
+            triggerTypes = [TutorialStepType.FirstAgentLevel],
+            stepNum = 3,
         },
         new()
         {
@@ -58,6 +58,11 @@ public sealed class TutorialConfigData : IDeathGuides
         {
             module.dieSaveMarkType = module.triggerTypes.Find(static type => TutorialModule.StepOf(type) == 1);
             stepIndex = TutorialModule.StepOf(module.SaveType);
+            if (module.dieSaveMarkType != 0)
+            {
+                Log.Info($"检测到已触发的{module.dieSaveMarkType}死亡引导");
+            }
+
             return module.dieSaveMarkType != 0 && PlayerSaveData.Current.missionFailedTimes >= module.deathCount;
         }
 

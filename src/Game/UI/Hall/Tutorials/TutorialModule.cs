@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using System.Linq;
 using GameLogic;
@@ -53,9 +52,6 @@ public sealed class TutorialModule
 
     public int stepNum = 5;
 
-    /// <summary>Steps at which it can be taken up again; the last that was reached is.</summary>
-    public int[] begins = [1];
-
     /// <summary>From the step behind this one on it does not begin again; 0 for the last.</summary>
     public int doneStepNum;
     public TutorialUnlockCondition unlockCondition;
@@ -67,8 +63,6 @@ public sealed class TutorialModule
 
     /// <summary>Under which the account keeps the steps.</summary>
     public TutorialStepType SaveType => isDeath ? dieSaveMarkType : tutorialStepType;
-
-    public int BeginAfter(int reached) => Array.FindLast(begins, step => step <= reached) is > 0 and var step ? step : begins[0];
 
     public bool IsFinished => isDeath ? triggerTypes.All(IsPassed) : IsPassed(tutorialStepType);
 

@@ -27,8 +27,8 @@ public sealed partial class PortailtHallUIManager
         Open<PortraitUIMobileArtifactDetailPanel>(from == FromType.FromGacha ? "Artifact_Look_Panel" : "Artifact_Detail_Panel", panel => panel.SetData(data, slot, from, showTalent));
         if (from != FromType.FromGacha)
         {
-            PortraitMainMenuTutorialManager.instance?.GoNextWhen(5, TutorialStepType.Gacha);
-            PortraitMainMenuTutorialManager.instance?.GoNextWhen(1, TutorialStepType.VAEquip);
+            PortraitMainMenuTutorialManager.instance?.ForceGoNextInCode(7, TutorialStepType.Gacha);
+            PortraitMainMenuTutorialManager.instance?.ForceGoNextInCode(1, TutorialStepType.VAEquip);
         }
     }
 
@@ -90,7 +90,7 @@ public sealed partial class PortailtHallUIManager
             save.SaveAllItemValue(reply.items);
             ShowOpenGachaPanel(reply.getItems.ConvertAll(static item => new ItemAttachment(item, 1)).ToArray(), save.artifactHeld, tenGacha, fodder);
             save.artifactHeld = reply.artifactHeld ?? [];
-            PortraitMainMenuTutorialManager.instance?.GoNextWhen(2, TutorialStepType.Gacha);
+            PortraitMainMenuTutorialManager.instance?.ForceGoNextInCode(2, TutorialStepType.Gacha);
         }
     });
 }
