@@ -45,6 +45,7 @@ public sealed partial class PortraitMainMenuTutorialManager
     /// <summary>The step that is drawn, or waits for its control.</summary>
     private (TutorialModule Module, int Index) due;
 
+    private (TutorialModule, int) told;
     private Phase phase;
 
     /// <summary>Seconds since the account has let the step begin.</summary>
@@ -173,9 +174,10 @@ public sealed partial class PortraitMainMenuTutorialManager
         showImage.GameObject.SetActive(isLit && step.showSprite != null);
         showImage.Sprite = step.showSprite;
         var talks = !step.notShowNPC && !step.isSoftStep && IsDue(step.customNPCPanelShowDelayTime, step.npcPanelShowDelayTime);
-        if (npcPanel.GameObject.ActiveSelf != talks)
+        npcPanel.GameObject.SetActive(talks);
+        if ((talks || showImage.GameObject.ActiveSelf) && told != due)
         {
-            npcPanel.GameObject.SetActive(talks);
+            told = due;
             introTextLabel.Text = p3textLabel.Text = Texts.Get(step.i2key ?? $"Lesson_{due.Module.tutorialStepType}_{due.Index}");
         }
     }
