@@ -42,24 +42,27 @@ public static class ChestAwards
 
     public static void AddCassette(PlayerSaveData save, int amount, int limit, StatData stat, Dictionary<int, int> display)
     {
-        var room = limit - save.todayGainCassette;
-        var granted = Math.Min(amount, Math.Max(room, 0));
+        var granted = Fit(amount, limit - save.todayGainCassette, ref stat.cassetteReachMax);
         save.cassette.Value += granted;
         save.todayGainCassette += granted;
         stat.gainCassette += granted;
-        stat.cassetteReachMax += Math.Max(amount - room, 0);
         CombineDisplay(display, GameConfig.Item_Material_Cassette_ID, granted);
     }
 
     public static void AddDiamond(PlayerSaveData save, int amount, int limit, StatData stat, Dictionary<int, int> display)
     {
-        var room = limit - save.todayGainDiamond;
-        var granted = Math.Min(amount, Math.Max(room, 0));
+        var granted = Fit(amount, limit - save.todayGainDiamond, ref stat.diamondReachMax);
         save.diamond.Value += granted;
         save.todayGainDiamond += granted;
         stat.gainDiamond += granted;
-        stat.diamondReachMax += Math.Max(amount - room, 0);
         CombineDisplay(display, GameConfig.Item_Material_Diamond_ID, granted);
+    }
+
+    /// <summary>As much as there is room for; a limit that was lowered meanwhile leaves less than none.</summary>
+    private static int Fit(int amount, int room, ref int tooMuch)
+    {
+        tooMuch += Math.Max(amount - room, 0);
+        return Math.Min(amount, Math.Max(room, 0));
     }
 
     private static void CombineDisplay(Dictionary<int, int> display, int item, int amount)
