@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using Brindlex.Table;
+using GameLogic;
 using Gravenmoor.Engine;
 using purchase;
 
@@ -19,6 +20,13 @@ public sealed class PortraitUIMobileGiftSlot : Component, ISampled
     private ShopGiftData shopGiftData;
     private ShopGift shopGift;
     private RoutineHandle counting;
+
+    private string Cost => shopGift.Price.GetCurrencyTypeByPriceID() switch
+    {
+        CurrencyType.CurrencyTypeDiamond => $"{shopGift.Price.GetCurrencyNumByPriceID()} {ItemManager.Instance.GetItem(GameConfig.Item_Material_Diamond_ID).Name}",
+        CurrencyType.CurrencyTypeCassette => $"{shopGift.Price.GetCurrencyNumByPriceID()} {ItemManager.Instance.GetItem(GameConfig.Item_Material_Cassette_ID).Name}",
+        _ => shopGift.Price.GetCurrencyDisPlay(),
+    };
 
     public void RefreshUI(ShopGiftData data)
     {
@@ -70,7 +78,7 @@ public sealed class PortraitUIMobileGiftSlot : Component, ISampled
 
     private void WatchAD() => Ask("Dialog_Watch_Ads", Texts.Format("Dialog_Watch_Ads_To_Get_Gift", shopGift.Name), () => GameManager.Instance.ShowRewardAD(RewardAdType.ShopGift, PurcahseLogic));
 
-    private void Purcahse() => Ask("Dialog_Title_Buy", Texts.Format("Dialog_Cost_To_Buy", shopGift.Price.GetCurrencyDisPlay(), shopGift.Name), PurcahseLogic);
+    private void Purcahse() => Ask("Dialog_Title_Buy", Texts.Format("Dialog_Cost_To_Buy", Cost, shopGift.Name), PurcahseLogic);
 
     private void PurcahseLogic() => PortraitUIMobileShopGiftPanel.Buy(shopGiftData, () => GameObject.SetActive(false));
 
