@@ -123,7 +123,8 @@ public sealed partial class MobileSaveDataManager(TaskService service) : Platfor
             Log.Info($"ServiceNetwork Game Start, success {reply.success} battle {reply.battleID} chapter {reply.chapter} playerNum {reply.playerNum} cost {reply.costStamina} stamina {reply.stamina}");
         }));
 
-    public override void SaveConfigData(ConfigSaveData settings) => service.SaveConfigDataAsync(new PlayerRequestSaveConfigData { data = SaveText.Write(settings) });
+    // Each change counts, also one that comes while the one before it is still under way.
+    public override void SaveConfigData(ConfigSaveData settings) => service.SaveConfigDataAsync(new PlayerRequestSaveConfigData { data = SaveText.Write(settings) }, keepOneInstance: false);
 
     private static RpcCallback<T> OnSuccess<T>(Action<NetHead, T> effect) => (head, reply) =>
     {
