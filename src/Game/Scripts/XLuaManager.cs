@@ -31,6 +31,7 @@ public sealed class XLuaManager : Singleton<XLuaManager>
 
     public static XLuaManager Create(GameObject scene)
     {
+        Log.Info("LuaScriptsManager DeSerializeNow:" + LuaScriptsManager.PackName);
         LuaScriptsManager.DeSerializeNow(Resources.ReadBytes(LuaScriptsManager.PackName));
         return scene.AddComponent<XLuaManager>();
     }

@@ -56,13 +56,6 @@ public sealed class UIMainMenuPage : MenuPage
 
     private void OnOptionBtnClick() => ShowOptions(true);
 
-    /// <summary>The lessons, for whoever wants them again.</summary>
-    private void OnTutorialBtn() => UIManager.Instance.ShowCutSceneLoading(true, static () =>
-    {
-        FmodPlayer.StopBGM();
-        Scenes.Open(GameScene.CutSceneTitle);
-    });
-
     private void OnReturnMainButtonGroupBtnClick() => ShowOptions(false);
 
     private void OnSettingBtn() => Menu.Open("Settings");

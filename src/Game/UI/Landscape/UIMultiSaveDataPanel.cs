@@ -27,6 +27,13 @@ public sealed class UIMultiSaveDataPanel : MenuPage
         RefreshUI();
     }, static _ => { }, false, false);
 
+    /// <summary>From the beginning, for whoever wants the lessons again. His game stays as it is.</summary>
+    private void GotoTutorial() => UIManager.Instance.ShowCutSceneLoading(true, static () =>
+    {
+        FmodPlayer.StopBGM();
+        Scenes.Open(GameScene.CutSceneTitle);
+    });
+
     internal void RefreshUI()
     {
         var slots = (saveDataSlots ??= new(template)).Show(Session.allPlayerSaveData.Length);

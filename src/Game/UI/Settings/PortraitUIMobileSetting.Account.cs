@@ -50,7 +50,7 @@ public sealed partial class PortraitUIMobileSetting
         if (playerNum != null)
         {
             playerNum.Text = $"ID {PlatformManager.Instance?.GetUserId()}";
-            playerLevel.Text = Texts.Format("UI_Level", PlayerSaveData.Current.accountLevel.Value?.level ?? 1);
+            playerLevel.Text = (PlayerSaveData.Current.accountLevel.Value?.level ?? 1) + Texts.Get("Level");
             var times = PlayerSaveData.Current.scores.GetValueOrDefault(thanksScore);
             thanks.Transform.Parent.GameObject.SetActive(times > 0);
             thanks.Text = StringPool.GetCachedString(times);

@@ -11,6 +11,7 @@ public sealed class HallWallet : Component
     public Label cassette;
     public Label diamond;
     public Label energyAmount;
+    public ValueBar vitalitySlider;
 
     /// <summary>There is stamina for an advert.</summary>
     public GameObject adHint;
@@ -37,6 +38,7 @@ public sealed class HallWallet : Component
         var save = PlayerSaveData.Current;
         cassette.Text = save.cassette.Value.ToCurrencyFormat();
         diamond.Text = StringPool.GetCachedString(save.diamond.Value);
+        (vitalitySlider.Max, vitalitySlider.Value) = (Stamina.MaxStamina, Math.Min(Stamina.MaxStamina, Stamina.Stamina));
         energyAmount.Text = $"{Stamina.Stamina}/{Stamina.MaxStamina}";
     }
 

@@ -25,15 +25,19 @@ public static class MailBadge
         return new Watching();
     }
 
-    public static void Count() => AppsManager.Instance.Service<MailService>().CountMailsAsync(null, [MailState.New], null, static answer =>
+    public static void Count()
     {
-        Log.Info($"-------------GetMailPageAsync done {answer.Code}");
-        if (answer.Code == 0)
+        Log.Info("-------------GetMailPageAsync");
+        AppsManager.Instance.Service<MailService>().CountMailsAsync(null, [MailState.New], null, static answer =>
         {
-            Unread = answer.Data.Total;
-            changed?.Invoke();
-        }
-    });
+            Log.Info($"-------------GetMailPageAsync done {answer.Code}");
+            if (answer.Code == 0)
+            {
+                Unread = answer.Data.Total;
+                changed?.Invoke();
+            }
+        });
+    }
 
     private static void OnMail(OnMailEvent mail)
     {

@@ -90,11 +90,6 @@ public sealed class UIMultiPlayPanel : MenuPage, ISampled
             {
                 JoinLobby(room);
             }
-            else if (name.All(char.IsAsciiDigit))
-            {
-                // A friend at an upright screen has told the number of his room.
-                OnlineRooms.Join(name);
-            }
             else
             {
                 UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("FailToJoinRoom"));
