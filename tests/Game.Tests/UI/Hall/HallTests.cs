@@ -72,6 +72,36 @@ public sealed class HallTests : IDisposable
         Assert.Equal(GameDifficulty.DifficultyHard, GameManager.ChosenDifficulty);
     }
 
+    /// <summary>Bought once on each: 100 cassettes for the first level, 200 for the next.</summary>
+    [Fact]
+    public void AllBoardsOfUpgradesSellTheSame()
+    {
+        var save = PlayerSaveData.Current;
+        save.cassette.Value = 340;
+        hall.ShowHallBartenderPanel();
+        Wait();
+        var bar = hall.GetWindow<UIMobileHallBartenderPanel>();
+        Assert.Equal((true, "100"), (bar.bartenderSlots.Single(static slot => slot.upgradeDataID == 4).lockObj.ActiveSelf, bar.costLabel.Text));
+        bar.btnUpdate.GetComponent<Button>().Click();
+        Assert.Equal((240, "200"), (save.cassette.Value, bar.costLabel.Text));
+
+        // What rests on it is open now.
+        Assert.False(bar.bartenderSlots.Single(static slot => slot.upgradeDataID == 4).lockObj.ActiveSelf);
+        hall.ShowBartenderList();
+        Wait();
+        var row = hall.GetWindow<UIHallBartenderPanel>().GameObject.GetComponentInChildren<UIHallBartenderSlot>();
+        row.OnClick();
+        Assert.Equal((40, 2), (save.cassette.Value, row.levelPoints.Count(static point => point.ActiveSelf)));
+
+        // Too few are left.
+        hall.ShowUpgradeBoard();
+        Wait();
+        var board = hall.GetWindow<UICommonUpgradePanel>();
+        var first = board.commonUpgradeSlots.Single(static slot => slot.upgradeDataID == 1);
+        first.GetComponent<Button>().Click();
+        Assert.Equal((40, 3, "900"), (save.cassette.Value, first.levelPointDarks.Count(static dark => dark.ActiveSelf), board.costLabel.Text));
+    }
+
     /// <summary>Who was led elsewhere at once finds the map where it was going to.</summary>
     [Fact]
     public void TheMapArrivesAtItsPlanetAlsoUnseen()

@@ -15,6 +15,7 @@ public static class MailBadge
     /// <summary>Asks anew whenever a letter comes, until it is disposed.</summary>
     public static IDisposable Watch(Action counted)
     {
+        Log.Info("Register mail event.");
         changed = counted;
         if (AppsManager.Instance.Invoker != null)
         {
@@ -51,6 +52,7 @@ public static class MailBadge
     {
         public void Dispose()
         {
+            Log.Info("Unregister mail event.");
             changed = null;
             AppsManager.Instance.Unregister<OnMailEvent>(OnMail);
         }
