@@ -57,6 +57,9 @@ public sealed class UIMultiSaveDataPanel : MenuPage
 public sealed class UISaveDataSlot : Component
 {
     public Label indexLabel;
+
+    /// <summary>This is the one that is played.</summary>
+    public GameObject markImage;
     public Label lastPlayLabel;
     public Label passTimesLabel;
     public Label playTimesLabel;
@@ -74,6 +77,7 @@ public sealed class UISaveDataSlot : Component
     {
         (panel, index) = (owner, slot);
         indexLabel.Text = $"{slot + 1:00}";
+        markImage.SetActive(slot == SaveManager.SaveIndex);
         var isEmpty = save == null && state is ReadFileState.FileNotExist;
         statPanel.SetActive(save != null);
         emptyPanel.SetActive(isEmpty);

@@ -35,7 +35,7 @@ public sealed class UIPauseMenu : UIWindowBase, ISampled
         if (!Inited)
         {
             base.Init();
-            SettingRows.Bind(tabs, SelectTabButton);
+            SettingRows.Listen(tabs, SelectTabButton);
         }
     }
 

@@ -13,7 +13,14 @@ internal static class SettingRows
     };
 
     /// <param name="row">One is on; they stand in the order of their values.</param>
-    public static void Bind(Toggle[] row, Action<int> apply)
+    public static void Bind(Toggle[] row, Action<int> apply) => Listen(row, choice =>
+    {
+        apply(choice);
+        Keep();
+    });
+
+    /// <summary>The same for a row that is no setting, or is kept later.</summary>
+    public static void Listen(Toggle[] row, Action<int> chosen)
     {
         for (var i = 0; i < row.Length; i++)
         {
@@ -22,8 +29,7 @@ internal static class SettingRows
             {
                 if (on)
                 {
-                    apply(choice);
-                    Keep();
+                    chosen(choice);
                 }
             };
         }

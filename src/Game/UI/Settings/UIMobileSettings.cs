@@ -25,17 +25,7 @@ public sealed class UIMobileSettings : UIWindowBase
         }
 
         base.Init();
-        for (var i = 0; i < pageBtns.Length; i++)
-        {
-            var page = pages[i];
-            pageBtns[i].OnChanged += on =>
-            {
-                if (on)
-                {
-                    page.Show();
-                }
-            };
-        }
+        SettingRows.Listen(pageBtns, choice => pages[choice].Show());
     }
 
     public override void WindowOnShow()
@@ -104,17 +94,7 @@ public sealed class UIMobileSettings_Basic : UIWindowPageBase
         musicToggle.OnChanged += BasicSettings.Music;
         soundToggle.OnChanged += BasicSettings.Sound;
         screenShakeToggle.OnChanged += BasicSettings.ScreenShake;
-        for (var i = 0; i < fps.Length; i++)
-        {
-            var choice = i;
-            fps[i].OnChanged += on =>
-            {
-                if (on)
-                {
-                    BasicSettings.FrameRate(choice);
-                }
-            };
-        }
+        SettingRows.Listen(fps, BasicSettings.FrameRate);
     }
 
     private void OnMusicVolume(float value) => BasicSettings.MusicVolume(value);

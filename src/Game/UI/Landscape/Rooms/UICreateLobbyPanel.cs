@@ -15,7 +15,7 @@ public sealed class UICreateLobbyPanel : Component
     /// <summary>How the players will vote; in the order of the kinds.</summary>
     public Toggle[] votebuttons;
 
-    protected override void Awake() => SettingRows.Bind(votebuttons, static choice => GameManager.ChangeVoteType((VoteType)choice));
+    protected override void Awake() => SettingRows.Listen(votebuttons, static choice => GameManager.ChangeVoteType((VoteType)choice));
 
     protected override void OnEnable()
     {
