@@ -117,6 +117,22 @@ public sealed class ErrandTests : IDisposable
         Assert.Equal(after, Cassettes);
     }
 
+    /// <summary>A game that was killed may lie unused for long, while its player plays on another device.</summary>
+    [Fact]
+    public void WhatWasDoneIsStillKnownAfterManyLoginsAndManyLostAnswers()
+    {
+        var done = new DoneRequests();
+        var requests = Enumerable.Range(1, 40).Select(static number => new RequestNumber("killed", number, 1)).ToList();
+        requests.ForEach(request => done.Add(request, new Answer(E_Code.E_Ok, "", new Callback(), [])));
+        Assert.All(requests, request => Assert.NotNull(done.Find(request)));
+        for (var login = 0; login < 40; login++)
+        {
+            done.Add(new RequestNumber($"{login}", 1, 1), new Answer(E_Code.E_Ok, "", new Callback(), []));
+        }
+
+        Assert.All(requests, request => Assert.True(done.IsDone(request)));
+    }
+
     /// <summary>Nobody asks them again when their answers are lost.</summary>
     [Fact]
     public void QuestionsChangeNothing()

@@ -9,8 +9,8 @@ namespace Gravenmoor.Servers;
 /// <summary>The last requests that have changed an account. An answer may be lost on its way: who asks again by the same number gets it once more, and nothing is done twice.</summary>
 public sealed class DoneRequests
 {
-    private const int mostSeries = 8;
-    private const int mostAnswers = 16;
+    private const int mostSeries = 50;
+    private const int mostAnswers = 64;
 
     /// <summary>The latest comes last.</summary>
     public List<DoneSeries> Series { get; set; } = [];
