@@ -1,5 +1,6 @@
 using System;
 using System.Diagnostics;
+using System.Runtime;
 using System.Threading;
 using System.Threading.Tasks;
 
@@ -125,6 +126,7 @@ public sealed class Budget(double share, TimeSpan saved, double calm)
 
         private readonly Budget caller;
         private readonly long begun = Stopwatch.GetTimestamp();
+        private readonly TimeSpan compiled = JitInfo.GetCompilationTime(currentThread: true);
 
         public Work(Budget caller)
         {
@@ -150,7 +152,9 @@ public sealed class Budget(double share, TimeSpan saved, double calm)
         public void Dispose()
         {
             counts = false;
-            caller.Spend(Stopwatch.GetElapsedTime(begun) + TimeSpan.FromSeconds(kept / keptASecond));
+            // Whoever comes first after a start has the code compiled for all who follow.
+            var compiling = JitInfo.GetCompilationTime(currentThread: true) - compiled;
+            caller.Spend(Stopwatch.GetElapsedTime(begun) - compiling + TimeSpan.FromSeconds(kept / keptASecond));
         }
     }
 }

@@ -43,7 +43,7 @@ public sealed class Callers
     public Budget OfStranger(IPAddress address)
     {
         Tidy();
-        return IsOwn(address) ? own : addresses.GetOrAdd(address, static (_, all) => new(0.04, TimeSpan.FromSeconds(6), 0.1) { All = all }, strangers);
+        return IsOwn(address) ? own : addresses.GetOrAdd(address, static (_, all) => new(0.04, TimeSpan.FromSeconds(9), 0.1) { All = all }, strangers);
     }
 
     private static bool IsOwn(IPAddress address) => address == null || address.Equals(IPAddress.Loopback);
