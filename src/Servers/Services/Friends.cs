@@ -6,7 +6,7 @@ using pbs;
 namespace Gravenmoor.Servers;
 
 /// <summary>Friends: one applies, the other answers. Both hear of what the other does.</summary>
-internal sealed partial class Friends(Shelf<FriendPage> pages, Attribs attribs, PushBox pushes, TimeProvider clock)
+internal sealed partial class Friends(Shelf<FriendPage> pages, Attribs attribs, PushBox pushes, Lobbies lobbies, TimeProvider clock)
 {
     private long Now => clock.GetUtcNow().ToUnixTimeMilliseconds();
 
@@ -163,7 +163,9 @@ internal sealed partial class Friends(Shelf<FriendPage> pages, Attribs attribs, 
         }
 
         var friends = PageOf(caller.User).Friends;
-        pushes.Send((args.FriendIds ?? []).Where(friends.ContainsKey), new OnFriendEvent { FriendEvent = FriendEventType.FE_Message, Friendid = caller.User, Message = args.Message });
+        var told = (args.FriendIds ?? []).Where(friends.ContainsKey).ToList();
+        lobbies.Forgive(caller.User, told);
+        pushes.Send(told, new OnFriendEvent { FriendEvent = FriendEventType.FE_Message, Friendid = caller.User, Message = args.Message });
         return new ForwardMsgReply();
     }
 

@@ -39,6 +39,18 @@ internal sealed partial class Lobbies(Kept<Dictionary<string, BlockUser>> blocke
         RegisterMatching(table);
     }
 
+    /// <summary>Friends write to each other to invite: whom an owner has sent away may then come back at once.</summary>
+    public void Forgive(string owner, IEnumerable<string> invited)
+    {
+        if (LobbyOf(owner) is { } lobby && lobby.Users[0].Userid == owner)
+        {
+            foreach (var user in invited)
+            {
+                sentAway.Remove((lobby.LobbyId, user));
+            }
+        }
+    }
+
     /// <summary>Players whose games are gone leave their lobbies.</summary>
     public void DropLost()
     {

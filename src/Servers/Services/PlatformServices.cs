@@ -35,10 +35,10 @@ public sealed class PlatformServices : IDisposable
         new ChannelRules(Pushes).Register(table);
         var attribs = new Attribs(Shelf<BaseAttrib>("attribs", static attrib => attrib.Name, Attribs.MostBytes), Pushes, clock);
         attribs.Register(table);
-        var friends = new Friends(Shelf<FriendPage>("friends"), attribs, Pushes, clock);
-        friends.Register(table);
         var lobbies = new Lobbies(Keep<Dictionary<string, BlockUser>>("blocked"), Pushes, battles, clock);
         lobbies.Register(table);
+        var friends = new Friends(Shelf<FriendPage>("friends"), attribs, Pushes, lobbies, clock);
+        friends.Register(table);
         new Mails(Shelf<List<MailData>>("mails"), ids, Pushes, clock).Register(table);
         new Chats(Keep<Chats.Book>("chats"), Pushes, clock).Register(table);
         new Clubs(Keep<ClubBook>("clubs"), attribs, Pushes, clock).Register(table);

@@ -67,7 +67,7 @@ public class LobbyTests
     }
 
     [Fact]
-    public void OnlyWhoKnowsThePasswordComesInAndWhoWasSentAwayStaysAway()
+    public void OnlyWhoKnowsThePasswordComesInAndWhoWasSentAwayStaysAwayUntilHeIsInvited()
     {
         using var services = new TestServices();
         var rooms = new[] { "1", "2", "3" }.Select(user => new MatchmakerService(services.Join(user))).ToArray();
@@ -89,6 +89,11 @@ public class LobbyTests
         rooms[0].FirePlayer(lobby, "2").Ok();
         Assert.Equal(["1", "3"], rooms[2].GetLobby(lobby).Ok().Lobby.Users.Select(static user => user.Userid));
         Assert.Equal((int)ErrMatchmaker.BlockedUser, rooms[1].JoinLobby(lobby, 100, "glaze").Code);
+
+        // Until the owner invites him.
+        new FriendService(new Gravenmoor.Servers.NeighbourInvoker(services.Services)).AddFriend("", "1", "2").Ok();
+        new FriendService(services.Join("1", false)).ForwardMsg(["2"], "come back").Ok();
+        rooms[1].JoinLobby(lobby, 100, "glaze").Ok();
     }
 
     /// <summary>It would hold all services for years.</summary>
