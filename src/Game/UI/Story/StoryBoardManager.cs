@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Numerics;
 using Gravenmoor.Engine;
 
 namespace Brindlex;
@@ -7,6 +8,9 @@ namespace Brindlex;
 public sealed class StoryBoardManager : Component
 {
     private const int CanvasOrder = 10;
+
+    /// <summary>On a broad screen: as low as the pictures allow, so that the words are large enough.</summary>
+    private static readonly Vector2 broadDesign = new(Canvas.DesignWidth, 1560);
 
     /// <summary>Taps closer together than this many seconds count as one.</summary>
     public float calmdownTime = 0.2f;
@@ -32,6 +36,7 @@ public sealed class StoryBoardManager : Component
     public static void Create()
     {
         var canvas = Canvas.Create("story", CanvasOrder);
+        canvas.Design = GameBuild.IsKeyboard ? broadDesign : canvas.Design;
         living = Layouts.Create("MobileUI/StoryBoard_Mobile", canvas.Transform).GetComponent<StoryBoardManager>();
         UIEvents.SelectFirst(living.GameObject);
     }
