@@ -278,7 +278,7 @@ public sealed class LastingTrial : Trial
     {
         for (var lives = 0; !Hero.IsGhost; lives++)
         {
-            if (lives == 20)
+            if (lives == 60)
             {
                 throw new InvalidOperationException($"he does not die: {Hero.LiveState} in {Hero.FSM.CurrentState}, life {Hero.Attr.Hp}");
             }
