@@ -79,7 +79,8 @@ void Begin()
         DeveloperKeys.Begin();
     }
 
-    (DeveloperMarks.ShowPlaces, DeveloperMarks.ShowActorCollider) = (start.ShowsPlaces, start.ShowsHits);
+    DeveloperMarks.Show(DeveloperMark.ShowPlaces, start.ShowsPlaces);
+    DeveloperMarks.Show(DeveloperMark.ShowActorCollider, start.ShowsHits);
     if (start.IsDeveloper || start.ShowsPlaces || start.ShowsHits)
     {
         new GameObject("marks").AddComponent<DeveloperMarks>();

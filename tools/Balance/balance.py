@@ -356,6 +356,9 @@ PARTS = {"strength": (strength, 24), "chapters": (chapters, 60), "lengths": (len
 
 if __name__ == "__main__":
     arguments = sys.argv[1:]
+    if arguments == ["--help"]:
+        print(__doc__)
+        sys.exit()
     if not arguments or arguments[0].startswith("-"):
         sys.exit(__doc__)
     game = os.path.abspath(arguments.pop(0))

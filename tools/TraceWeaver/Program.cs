@@ -1,10 +1,18 @@
+using System;
 using System.IO;
 using System.Linq;
 using Gravenmoor.TraceWeaver;
 using Mono.Cecil;
 
-// ASSEMBLY LIST FOLDER...: makes the operations of the simulation write themselves into the call trace, and lists their numbers.
-// The folders hold the assemblies that it refers to.
+if (args.Length < 2)
+{
+    Console.WriteLine("""
+        ASSEMBLY LIST FOLDER...: makes the operations of the simulation write themselves into the call trace, and lists their numbers.
+        The folders hold the assemblies that it refers to. The build calls it.
+        """);
+    return args is ["--help"] ? 0 : 1;
+}
+
 var file = args[0];
 var resolver = new DefaultAssemblyResolver();
 foreach (var folder in args.Skip(2).Distinct())
@@ -20,3 +28,4 @@ module.Write(file, new WriterParameters { WriteSymbols = hasSymbols, Determinist
 
 // Written last: newer than the assembly, it tells the build that nothing is left to do.
 File.WriteAllLines(args[1], calls);
+return 0;

@@ -57,6 +57,9 @@ public static class Input
 
     public static bool GetKey(KeyboardKey key) => keyboard.Down[(int)key];
 
+    /// <summary>It was let go in this frame.</summary>
+    public static bool GetKeyUp(KeyboardKey key) => !keyboard.Down[(int)key] && keyboard.Before[(int)key];
+
     public static bool GetKeyDown(KeyboardKey key) => keyboard.Down[(int)key] && !keyboard.Before[(int)key];
 
     /// <summary>0 is left, 1 right, 2 middle.</summary>

@@ -32,8 +32,7 @@ public sealed class GameReplayTest : Component
     public static void Begin(string file, uint player, int floor, int speed)
     {
         Instance = new GameObject("replay").AddComponent<GameReplayTest>();
-        (Instance.replayFilePath, Instance.playerIndex, Instance.appointLevel, Instance.timeScale) = (file, player, floor, speed);
-        Instance.UpdateScaleTime();
+        (Instance.replayFilePath, Instance.playerIndex, Instance.appointLevel, Instance.timeScale) = (file, player, floor, UpdateScaleTime(speed));
     }
 
     /// <summary>False, with a message in the log, when there is nothing to see.</summary>
@@ -62,14 +61,12 @@ public sealed class GameReplayTest : Component
     {
         if (Input.GetKeyDown(KeyboardKey.F5))
         {
-            timeScale--;
-            UpdateScaleTime();
+            timeScale = UpdateScaleTime(timeScale - 1);
         }
 
         if (Input.GetKeyDown(KeyboardKey.F6))
         {
-            timeScale++;
-            UpdateScaleTime();
+            timeScale = UpdateScaleTime(timeScale + 1);
         }
 
         var frame = GameManager.Instance.GetFrameNum();
@@ -83,9 +80,10 @@ public sealed class GameReplayTest : Component
     }
 
     /// <summary>0 is half the speed, not a standstill.</summary>
-    private void UpdateScaleTime()
+    public static int UpdateScaleTime(int timeScale)
     {
         timeScale = Math.Clamp(timeScale, 0, Fastest);
         GameTime.Speed = timeScale == 0 ? 0.5f : timeScale;
+        return timeScale;
     }
 }

@@ -55,7 +55,7 @@ public static class MonsterSheet
     }
 
     /// <summary>The look of a monster, which stands there and breathes.</summary>
-    public static void AddFigure(MonsterData row, Vector2 place)
+    public static GameObject AddFigure(MonsterData row, Vector2 place)
     {
         var manager = PrefabDataManager.Instance;
         var template = manager.GetPrefaData(manager.GetPrefaDataHashCodeByPath(row.path));
@@ -68,5 +68,6 @@ public static class MonsterSheet
         figure.InitialSkinName = original.InitialSkinName;
         figure.Loop = true;
         figure.AnimationName = figure.Data.GetAnimation8DirByName("idle")[Front].aniName;
+        return obj;
     }
 }

@@ -46,6 +46,12 @@ public sealed class ReplayFiles(string folder) : IReplayFiles
         }
     }
 
+    public TextWriter CreateStatistics(string mainScene)
+    {
+        var builds = Directory.CreateDirectory(Path.Combine(folder, "..", "BuildSeeds")).FullName;
+        return new StreamWriter(Path.Combine(builds, $"{mainScene}_{DateTime.UtcNow:yyyyMMddHHmmss}.txt"), append: true);
+    }
+
     /// <summary>Where the state lies in which a floor of a record was left.</summary>
     public static string CheckPointOf(string record, int floor) => Path.ChangeExtension(record, null) + "_s" + floor.ToString(CultureInfo.InvariantCulture);
 

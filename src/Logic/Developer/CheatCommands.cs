@@ -33,10 +33,12 @@ public static class CheatCommands
         ["spawn asset"] = SpawnAsset,
         ["spawn chip"] = static (player, id) => UpgradeCardDatabase.Instance.Get(id)?.CreateEntity(player.Position, player.Scene, null, null),
         ["spawn monster"] = SpawnMonster,
+        ["spawn apart"] = static (player, id) => DungeonUnitManager.CreateMonsterByData(player.Position + new LSVector2(100, 100), player.Scene, MonsterDatabase.Instance.Get(id)),
         ["spawn random"] = static (player, id) => AddMonster(player, MonsterGroupDatabase.Instance.Get(id)?.CreateRandomMonster(PlaceAbove(player), player.Scene)),
         ["spawn material"] = static (player, item) => AssetDatabase.Instance.CreateOutGameItemAssetUnit(player.Position + LSVector2.right, player.Scene, item, 3, player.PlayerIndex),
         ["spawn drop"] = SpawnDrop,
         ["spawn gift"] = static (player, _) => DungeonUnitManager.CreateUnitByName<AwardTrigger>(player.Position + LSVector2.up, player.Scene, "gift")?.DoGenerate(),
+        ["battle level"] = static (player, level) => player.Scene.selectedBattleLevel = (BattleLevel)level,
         ["spawn group"] = static (player, id) => player.Scene.SpawnSpecificGroup(id),
     };
 

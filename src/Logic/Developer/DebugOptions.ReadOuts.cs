@@ -37,6 +37,18 @@ public sealed partial class DebugOptions
     /// <summary>Nothing past the last one.</summary>
     public (string Name, Func<Player, object> Read)? GetPlayerDebugInfo(int index) => index < playerInfos.Count ? playerInfos[index] : null;
 
+    /// <summary>A field or property of the local player by its name, or one of his attributes: "Attr.damage". Nothing without a player or for any other name.</summary>
+    public static object GetPlayerDebugInfo(string key)
+    {
+        if (GameManager.Instance.GetLocalPlayer() is not { } player)
+        {
+            return null;
+        }
+
+        var (owner, name) = key.Split('.') is ["Attr", var attribute, ..] ? ((object)player.Attr, attribute) : (player, key);
+        return owner.GetType().GetField(name)?.GetValue(owner) ?? owner.GetType().GetProperty(name)?.GetValue(owner);
+    }
+
     private static string AffixOf(VoidArtifact artifact)
     {
         var data = artifact.ConfigData;
@@ -55,24 +67,34 @@ public sealed partial class DebugOptions
     private static List<string> DumpAttrFromVA(Player player)
     {
         var account = GameManager.Instance.allPlayerUnlockData[player.PlayerIndex];
-        var (all, mod, super, awake) = ((Hp: 0, Damage: 0), (Hp: 0, Damage: 0), (Hp: 0, Damage: 0), (Hp: 0, Damage: 0));
+        var super = SuperLevelManager.Instance.GetItem(account?.superLevel ?? -1);
+        var (hpAll, hpMod, hpSuper, hpAwake) = (FP.Zero, FP.Zero, FP.Zero, FP.Zero);
+        var (damageAll, damageMod, damageSuper, damageAwake) = (FP.Zero, FP.Zero, FP.Zero, FP.Zero);
         foreach (var value in account?.voidArtifact?.Values ?? (IEnumerable<VoidArtifactValue>)[])
         {
-            Player.GetVoidArtifactAttrEnhance(value, account.superLevel, account.heroMods, out var hp, out var damage);
-            all = (all.Hp + hp, all.Damage + damage);
-            Player.GetVoidArtifactAttrEnhance(value, account.superLevel, null, out var hpLess, out var damageLess);
-            mod = (mod.Hp + hp - hpLess, mod.Damage + damage - damageLess);
-            Player.GetVoidArtifactAttrEnhance(value, -1, account.heroMods, out hpLess, out damageLess);
-            super = (super.Hp + hp - hpLess, super.Damage + damage - damageLess);
-            var asleep = new VoidArtifactValue { itemID = value.itemID, level = value.level, startNum = value.startNum };
-            Player.GetVoidArtifactAttrEnhance(asleep, account.superLevel, account.heroMods, out hpLess, out damageLess);
-            awake = (awake.Hp + hp - hpLess, awake.Damage + damage - damageLess);
+            if (Player.UpgradeOf(value) is not { } upgrade)
+            {
+                continue;
+            }
+
+            var awake = (FP)(VoidArtifactAwakeConfigManager.Instance.GetItem(value.awakeLevel, upgrade.Type, upgrade.Rarity)?.AddAttrRatio ?? 0);
+            var mod = Player.GetModEnhanceForArtifact(upgrade.Type, account.heroMods);
+            Add(upgrade.AddHP, mod.addHPRatio, super?.AddHPRatio ?? 0, awake, ref hpAll, ref hpMod, ref hpSuper, ref hpAwake);
+            Add(upgrade.AddDamage, mod.addDamageRatio, super?.AddDamageRatio ?? 0, awake, ref damageAll, ref damageMod, ref damageSuper, ref damageAwake);
         }
 
         return
         [
-            $"HP-ALL:{all.Hp}", $"Dmg-ALL:{all.Damage}", $"HP-Mod:{mod.Hp}", $"Dmg-Mod:{mod.Damage}",
-            $"HP-SLevel:{super.Hp}", $"Dmg-SLevel:{super.Damage}", $"HP-Awake:{awake.Hp}", $"Dmg-Awake:{awake.Damage}",
+            $"HP-ALL:{hpAll}", $"Dmg-ALL:{damageAll}", $"HP-Mod:{hpMod}", $"Dmg-Mod:{damageMod}",
+            $"HP-SLevel:{hpSuper}", $"Dmg-SLevel:{damageSuper}", $"HP-Awake:{hpAwake}", $"Dmg-Awake:{damageAwake}",
         ];
+
+        static void Add(int plain, FP byMod, FP bySuper, FP byAwake, ref FP all, ref FP mod, ref FP super, ref FP awake)
+        {
+            mod += plain * byMod;
+            super += plain * bySuper;
+            awake += plain * byAwake;
+            all += plain * (FP.One + byMod + bySuper + byAwake);
+        }
     }
 }

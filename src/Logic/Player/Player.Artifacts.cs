@@ -96,7 +96,7 @@ public partial class Player
     }
 
     /// <summary>The row of an artifact's level and stars; none for an empty slot.</summary>
-    private static VoidArtifactUpgrade UpgradeOf(VoidArtifactValue value) =>
+    internal static VoidArtifactUpgrade UpgradeOf(VoidArtifactValue value) =>
         value is not (null or { level: 0, itemID: 0 }) && ItemManager.Instance.GetItem(value.itemID) is { } item && VoidArtifactDatabase.Instance.Get(item.TargetID) is { } artifact
             ? VoidArtifactUpgradeManager.Instance.GetItem(value.level, value.startNum, artifact.rarity, (VoidArtifactEnergyType)artifact.type)
             : null;

@@ -14,6 +14,9 @@ public interface IReplayFiles
 
     /// <summary>Keeps the state in which a floor was left beside the record, which can then be watched from the next one on.</summary>
     void KeepCheckPoint(int floor, byte[] checkPoint) { }
+
+    /// <summary>For what many layouts of a floor come to.</summary>
+    System.IO.TextWriter CreateStatistics(string mainScene) => System.IO.TextWriter.Null;
 }
 
 /// <summary>Starts battles: single, continued, online and replayed.</summary>
@@ -351,7 +354,7 @@ public class LogicMain
         CurrentPlayerIndex = battle.CurrentPlayerIndex,
         FirstFrame = firstFrame,
         CheckPoint = checkPoint,
-        Developer = new DeveloperSwitches(DebugOptions.Instance.Host.GodMode, DebugOptions.Instance.Host.IsDeveloperBattle, DebugOptions.Instance.Host.Room),
+        Developer = DeveloperSwitches.Of(DebugOptions.Instance.Host),
         StartData = Array.ConvertAll(Game.allPrePlayerData, data => data.startBattleData),
     }.ToBytes());
 }

@@ -53,6 +53,8 @@ public class ReplayHead
             writer.Write(Developer.GodMode);
             writer.Write(Developer.IsDeveloperBattle);
             WriteText(writer, Developer.Room);
+            writer.Write(Developer.LayoutTimes);
+            writer.Write(Developer.LayoutSeed);
         }
 
         return stream.ToArray();
@@ -103,6 +105,11 @@ public class ReplayHead
             if (reader.BaseStream.Position < bytes.Length && Encoding.UTF8.GetString(ReadBytes(reader)) is { Length: > 0 } room)
             {
                 read.Developer = read.Developer with { Room = room };
+            }
+
+            if (reader.BaseStream.Position < bytes.Length)
+            {
+                read.Developer = read.Developer with { LayoutTimes = reader.ReadInt32(), LayoutSeed = reader.ReadInt32() };
             }
 
             head = read;

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Common;
+using pbs;
 using purchase;
 
 namespace Brindlex;
@@ -41,6 +42,29 @@ public sealed partial class KMBFriendsManager
 
     /// <summary>The message tells that stamina was sent.</summary>
     public static bool IsStaminaSendMsg(string str) => str?.StartsWith(staminaMessage, StringComparison.Ordinal) == true;
+
+    /// <summary>Logs when stamina went between the player and each friend, as the friends' service has it.</summary>
+    /// <param name="cb">Told false when there are no friends.</param>
+    public void GetFriendStorage(Action<bool> cb)
+    {
+        if (friendsStaminaStatus.Count == 0)
+        {
+            cb?.Invoke(false);
+            return;
+        }
+
+        string[] keys = ["stamina.send", "stamina.recv", "stamina.sendmark"];
+        friendService.GetStorageAsync([.. friendsStaminaStatus.Keys.Select(id => new StorageFetch { Target = StorageTarget.Private, Friendid = id, Keys = [.. keys] })], answer =>
+        {
+            foreach (var friend in answer.Data?.Responses ?? [])
+            {
+                Log.Info(friend.Friendid + (friend.Values == null ? " response.Values is null" : string.Concat(friend.Values.Select(static value =>
+                    $" {value.Name} {ServerTimeManager.ConvertJavaLongtimeToDatetime(value.Value?.VInt64 ?? 0):yyyy-MM-dd HH:mm:ss}"))));
+            }
+
+            cb?.Invoke(true);
+        });
+    }
 
     /// <summary>Sends and takes all that can be.</summary>
     /// <returns>False when there is nothing.</returns>

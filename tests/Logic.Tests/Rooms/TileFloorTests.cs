@@ -39,6 +39,25 @@ public sealed class TileFloorTests() : BattleTest(content: true)
         Assert.True(floors.Count > 50);
     }
 
+    /// <summary>Developers try so many layouts from a seed on; the last one is played, whatever came of it.</summary>
+    [Fact]
+    public void ATestLaysTheFloorOutFromItsSeedAndTellsOfEachLayout()
+    {
+        var files = new StatisticsFile();
+        LogicMain.Instance.ReplayFiles = files;
+        Services.Developer = new DeveloperSwitches(LayoutTimes: 3, LayoutSeed: 77);
+        try
+        {
+            Assert.Equal(79, StartFloor("4_2", 5).ChosenSeed);
+            Assert.Equal(["seed", "77", "78", "79"], files.Text.ToString().Split('\n', System.StringSplitOptions.RemoveEmptyEntries).Select(static line => line.Split('\t')[0]));
+        }
+        finally
+        {
+            Services.Developer = new DeveloperSwitches();
+            LogicMain.Instance.ReplayFiles = null;
+        }
+    }
+
     /// <summary>Rooms are marked for portals. That must not cost them what they are visited for.</summary>
     [Theory]
     [InlineData("4_2")]
@@ -64,6 +83,12 @@ public sealed class TileFloorTests() : BattleTest(content: true)
 
     private static List<SceneSimple> LayOut(string level, int seed)
     {
+        Assert.Equal(GenerateResult.Success, StartFloor(level, seed).GetGenerateResult());
+        return SceneManager.Instance.SceneSimples.Values.FindAll(room => room.sceneLoadCondition == SceneLoadCondition.NeedLoadWithInit);
+    }
+
+    private static RoomFlow StartFloor(string level, int seed)
+    {
         LSRandom.instance = LSRandom.New((uint)seed);
         SceneManager.Instance.DeInit();
         SceneManager.Instance.isUseRandomScene = true;
@@ -72,8 +97,7 @@ public sealed class TileFloorTests() : BattleTest(content: true)
         var flow = (RoomFlow)RoomFlowCommon.CreateFrom(main);
         flow.InitData(main);
         flow.StartGenerateMap(seed);
-        Assert.Equal(GenerateResult.Success, flow.GetGenerateResult());
-        return SceneManager.Instance.SceneSimples.Values.FindAll(room => room.sceneLoadCondition == SceneLoadCondition.NeedLoadWithInit);
+        return flow;
     }
 
     /// <summary>The rooms that one can walk to from the first.</summary>
@@ -103,4 +127,15 @@ public sealed class TileFloorTests() : BattleTest(content: true)
 
     private static string Describe(List<SceneSimple> rooms) =>
         string.Join('\n', rooms.Select(room => $"{room.nameKey} {room.sceneWorldOffset} {room.SpawnerDataType} {string.Join(' ', room.connectedScenes)}"));
+
+    private sealed class StatisticsFile : IReplayFiles
+    {
+        public System.IO.StringWriter Text { get; } = new();
+
+        public string TracePath => null;
+
+        public System.IO.Stream Create(GameManager.GameMode gameMode, int floor) => null;
+
+        public System.IO.TextWriter CreateStatistics(string mainScene) => Text;
+    }
 }

@@ -1,6 +1,8 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
+using System.Linq;
+using System.Reflection;
 using Common;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -22,45 +24,44 @@ public static class DebugCommands
     /// <summary>The error that a report on demand begins with.</summary>
     public const string ManualError = "Manual Trigger Exception";
 
-    private static readonly Dictionary<string, Action<string>> commands = new()
+    private static readonly Dictionary<string, Delegate> commands = new()
     {
-        ["Extend_RequestTestGacha"] = static id => Service.TestGachaAsync(new PlayerRequestTestGacha { type = Number(id), times = TestDraws }),
-        ["Extend_SetUIActive"] = static on => UIManager.Instance.GameObject.SetActive(IsOn(on)),
-        ["Extend_SetPlayerDamage"] = static damage => Cheat($"change damage {Number(damage) - Player?.Attr.damage}"),
-        ["Extend_GoToX"] = static x => Cheat("go x " + x),
-        ["Extend_GoToY"] = static y => Cheat("go y " + y),
-        ["Extend_AttachBuff"] = static id => Cheat("attach buff " + id),
-        ["AddFreezeDeBuffOnMe"] = static _ => Cheat($"attach long buff {FreezeBuff}"),
-        ["AddPosionDeBuffOnMe"] = static _ => Cheat($"attach long buff {PoisonBuff}"),
-        ["AddConfuseDeBuffOnMe"] = static _ => Cheat($"attach long buff {ConfuseBuff}"),
-        ["AddRandomAffixToWeapon"] = static _ => Cheat("add affix"),
-        ["Extend_TestDropList"] = static id =>
+        ["Extend_RequestTestGacha"] = static (int id) => Service.TestGachaAsync(new PlayerRequestTestGacha { type = id, times = TestDraws }),
+        ["Extend_SetUIActive"] = static (bool on) => UIManager.Instance.GameObject.SetActive(on),
+        ["Extend_SetPlayerDamage"] = static (int damage) => Cheat($"change damage {damage - Player?.Attr.damage}"),
+        ["Extend_GoToX"] = static (int x) => Cheat("go x " + x),
+        ["Extend_GoToY"] = static (int y) => Cheat("go y " + y),
+        ["Extend_AttachBuff"] = static (int id) => Cheat("attach buff " + id),
+        ["AddFreezeDeBuffOnMe"] = static () => Cheat($"attach long buff {FreezeBuff}"),
+        ["AddPosionDeBuffOnMe"] = static () => Cheat($"attach long buff {PoisonBuff}"),
+        ["AddConfuseDeBuffOnMe"] = static () => Cheat($"attach long buff {ConfuseBuff}"),
+        ["AddRandomAffixToWeapon"] = static () => Cheat("add affix"),
+        ["Extend_TestDropList"] = static (int id) =>
         {
-            DebugOptions.Instance.DropListID = Number(id);
+            DebugOptions.Instance.DropListID = id;
             TestDropList();
         },
-        ["TestDropList"] = static _ => TestDropList(),
-        ["NextLevel"] = static _ => Services.BattleLink.Send(new pto.CGoNextFloor { floor = LogicSceneChangeManager.Instance.ChangeTimes }),
-        ["Extend_SetShowActorCollider"] = static on => DeveloperMarks.ShowActorCollider = IsOn(on),
-        ["Extend_SetShowWallCollider"] = static on => DeveloperMarks.ShowWallCollider = IsOn(on),
-        ["ShowPlaces"] = static on => DeveloperMarks.ShowPlaces = IsOn(on),
+        ["TestDropList"] = static () => TestDropList(),
+        ["NextLevel"] = static () => Services.BattleLink.Send(new pto.CGoNextFloor { floor = LogicSceneChangeManager.Instance.ChangeTimes }),
+        ["SpawnGroup"] = static (int id) => RoomFlowTest.SpawnSpecificGroup(id),
+        ["GetPlayerDebugInfo"] = static (string key) => Log.Info($"{key}: {DebugOptions.GetPlayerDebugInfo(key)}"),
 
-        ["TokenUp"] = static _ => ToServer("tapes 100"),
-        ["ShowChests"] = static _ => PortailtHallUIManager.instance?.ShowChestAwardPanel(true),
-        ["ChestAward"] = static _ => TryChest(),
-        ["Extend_SetAchievement"] = static id => StatAndAchievementManager.Instance.UnlockAchievement(Number(id)),
-        ["UnlockAllAchievement"] = static _ => AchievementUnlockDatabase.Instance.GetAchievementsCommon().ForEach(static deed => StatAndAchievementManager.Instance.UnlockAchievement(deed.DataId)),
-        ["ClearAllAchievement"] = static _ => StatAndAchievementManager.Instance.ClearAchievement(),
-        ["Extend_UnlockEvent"] = static id => Unlock(unlock => unlock.DataId == Number(id)),
-        ["UnlockAllEvent"] = static _ => Unlock(static _ => true),
-        ["UnlockAllHero"] = static _ => ToServer("everyAgent"),
-        ["UnlockBadLuckVendor"] = static _ =>
+        ["TokenUp"] = static () => ToServer("tapes 100"),
+        ["ShowChests"] = static () => PortailtHallUIManager.instance?.ShowChestAwardPanel(true),
+        ["ChestAward"] = static () => TryChest(),
+        ["Extend_SetAchievement"] = static (int id) => StatAndAchievementManager.Instance.UnlockAchievement(id),
+        ["UnlockAllAchievement"] = static () => AchievementUnlockDatabase.Instance.GetAchievementsCommon().ForEach(static deed => StatAndAchievementManager.Instance.UnlockAchievement(deed.DataId)),
+        ["ClearAllAchievement"] = static () => StatAndAchievementManager.Instance.ClearAchievement(),
+        ["Extend_UnlockEvent"] = static (int id) => Unlock(unlock => unlock.DataId == id),
+        ["UnlockAllEvent"] = static () => Unlock(static _ => true),
+        ["UnlockAllHero"] = static () => ToServer("everyAgent"),
+        ["UnlockBadLuckVendor"] = static () =>
         {
             PlatformSaveDataManager.Instance.UnlockUnluckyVendor();
             Unlock(static unlock => unlock.DataId == VendorUnlock);
         },
-        ["UnlockPlayWithDeveloper"] = static _ => Unlock(static unlock => unlock.DataId == MakerUnlock),
-        ["ShowMeEventLock"] = static _ =>
+        ["UnlockPlayWithDeveloper"] = static () => Unlock(static unlock => unlock.DataId == MakerUnlock),
+        ["ShowMeEventLock"] = static () =>
         {
             foreach (var id in UnlockEventDatabase.Instance.objects.Keys)
             {
@@ -70,73 +71,102 @@ public static class DebugCommands
                 }
             }
         },
-        ["ShowBartenderList"] = static _ => PortailtHallUIManager.instance?.ShowBartenderList(),
-        ["ShowUpgradeBoard"] = static _ => PortailtHallUIManager.instance?.ShowUpgradeBoard(),
-        ["ShowTalentBoard"] = static _ => PortailtHallUIManager.instance?.ShowTalentBoard(PlayerSaveData.Current.lastSelectIndex),
-        ["CheckCondition"] = static _ => UnlockManager.Instance.CheckCondition(),
-        ["UnlockAllUpgradeCard"] = static _ => ToServer("everyWeaponAndChip"),
-        ["UnlockOutControl"] = static _ => ToServer("hardest"),
-        ["ClearAllStat"] = static _ =>
+        ["UnlockAllUpgradeCard"] = static () => ToServer("everyWeaponAndChip"),
+        ["UnlockOutControl"] = static () => ToServer("hardest"),
+        ["ClearAllStat"] = static () =>
         {
             foreach (var counter in Statistics.stat_DicForStat.Values)
             {
                 counter.intValue = 0;
             }
-        },
-        ["Extend_SkipTutorial"] = static _ => Service.MarkAllForceTutorialFinishAsync(new PlayerRequestMarkAllForceTutorialFinish(), static (head, _) =>
-            UIManager.Instance.commonHint.ShowHint(head.Errno == 0 ? "成功跳过教程" : $"{(E_Code)head.Errno}")),
-        ["Extend_RandomAccountId"] = static _ => BuildVersionConfig.Instance.GenerateRandomAccountId(),
-        ["ClearStoryKey"] = static _ => MobileGameStart.ClearStoryKey(),
 
-        ["English"] = static _ => LocalizationConfig.SetCurrentLanugae("english"),
-        ["SChinese"] = static _ => LocalizationConfig.SetCurrentLanugae("schinese"),
-        ["LogBadges"] = static on => UI.RedDotManager.enableLog = IsOn(on),
-        ["Extend_SetMuteMusic"] = static on => FmodPlayer.MuteMusic = IsOn(on),
-        ["Extend_SetMuteSound"] = static on => FmodPlayer.MuteSound = IsOn(on),
-        ["LowResolution"] = static _ =>
+            SaveManager.SaveAllData(PlayerSaveData.Current, true);
+        },
+        ["Extend_SkipTutorial"] = static () =>
+        {
+            var save = PlayerSaveData.Current;
+            save.currentTutorialFinishStep[(int)TutorialStepType.GetFirstItem] = int.MaxValue;
+            Service.FinishTutorialStepAsync(new PlayerRequestFinishTutorialStep { finishStep = save.LastTutorialFinishStep }, (head, reply) =>
+            {
+                if (head.Errno == 0)
+                {
+                    save.SaveTutorialStep(reply);
+                }
+            });
+            SaveManager.SaveAllData(save, true);
+        },
+        ["SkipTutorial"] = static () => SkipTutorial(0),
+        ["Extend_RandomAccountId"] = static () => BuildVersionConfig.Instance.GenerateRandomAccountId(),
+        ["ClearStoryKey"] = static () => MobileGameStart.ClearStoryKey(),
+
+        ["English"] = static () => LocalizationConfig.SetCurrentLanugae("english"),
+        ["SChinese"] = static () => LocalizationConfig.SetCurrentLanugae("schinese"),
+        ["LogBadges"] = static (bool on) => UI.RedDotManager.enableLog = on,
+        ["Extend_SetMuteMusic"] = static (bool on) => FmodPlayer.MuteMusic = on,
+        ["Extend_SetMuteSound"] = static (bool on) => FmodPlayer.MuteSound = on,
+        ["LowResolution"] = static () =>
         {
             Log.Info("LowResolution");
             ResolutionManager.ChangeResolutionLevel(0);
         },
-        ["UploadException"] = static _ =>
+        ["UploadException"] = static () =>
         {
             Log.Error(ManualError);
             Reports.ManualCheck(static sent => UIManager.Instance.commonHint.ShowHint(sent ? "The report is sent." : "The report was not taken; the next start tries again."));
         },
-        ["SignOut"] = static _ => PlatformManager.Instance.SignOut(),
-        ["ReportSkeletons"] = static _ => SkeletonReport.Write(),
-        ["Crowd"] = static _ => SkeletonReport.AddCrowd(),
-        ["DebugOutAllSceneReference"] = static _ => SceneReference.DebugOutAllSceneReference(),
-        ["Extend_SetRevision"] = static text =>
+        ["SignOut"] = static () => PlatformManager.Instance.SignOut(),
+        ["SpawnEach"] = static () => SpawnMonsterTest.SpawnEach(),
+        ["ReportSkeletons"] = static () => SpawnMonsterTest.Report(),
+        ["Crowd"] = static () => SpawnMonsterTest.AddCrowd(),
+        ["FilmMap"] = static (bool on) => MiniMapCamera.Instance.Enabled = MiniMapCamera.Instance.miniMapCamera.Enabled = on,
+        ["LayLight"] = static (bool on) => Camera.Main.GetComponent<LightingPostProcess>().Enabled = on,
+        ["TestScene"] = static (string name) => TestScene.Place(name, !TestScene.IsPlaced(name)),
+        ["ReleaseTest"] = static (string name) => TestGC.Buttons[name](),
+        ["UpdateScaleTime"] = static (int scale) => GameReplayTest.UpdateScaleTime(scale),
+        ["Slow"] = static () => TestSceneManager.Slow(),
+        ["Extend_ShowConsole"] = static () => DebugConsole.Toggle(),
+        ["DebugOutAllSceneReference"] = static () => SceneReference.DebugOutAllSceneReference(),
+        ["Extend_SetRevision"] = static (string text) =>
         {
             Log.Info("revision set to " + text);
             BuildVersionConfig.Instance.revision = text;
         },
-        ["Extend_SetPlatform"] = static name =>
+        ["Extend_SetPlatform"] = static (string name) =>
         {
             BuildVersionConfig.Instance.platform = Enum.Parse<EPlatform>(name);
             Log.Info($"platform set to {name}");
         },
-        ["Extend_SetChannelType"] = static name =>
+        ["Extend_SetChannelType"] = static (string name) =>
         {
             BuildVersionConfig.Instance.channelType = Enum.Parse<ChannelType>(name);
             Log.Info($"channel set to {name}");
             ServerSession.Instance.SetUpPlatform();
         },
-        ["PublisherCall"] = static name => PublisherTrial.Call(name),
-        ["PublisherRefuses"] = static on => PublisherTrial.Refuse(IsOn(on)),
-        ["PublisherEndsTime"] = static _ => PublisherTrial.EndPlayTime(),
-        ["Extend_SetAreaId"] = static id =>
+        ["PublisherCall"] = static (string name) => PublisherTrial.Call(name),
+        ["PublisherRefuses"] = static (bool on) => PublisherTrial.Refuse(on),
+        ["PublisherEndsTime"] = static () => PublisherTrial.EndPlayTime(),
+        ["Extend_SetAreaId"] = static (string id) =>
         {
             Log.Info("area id set to " + id);
             GameServerConfig.Instance.areaId = id;
         },
 
-        ["StickRange"] = static value => Stick(stick => stick.StickRange = Number(value)),
-        ["StickSize"] = static value => Stick(stick => stick.knob.Size = new(Number(value))),
-        ["StickSensitivity"] = static value => Stick(stick => stick.Sensitivity = Number(value) / 100f),
-        ["StickBaseSize"] = static value => Stick(stick => stick.ring.Size = new(Number(value))),
+        ["StickRange"] = static (int value) => Stick(stick => stick.StickRange = value),
+        ["StickSize"] = static (int value) => Stick(stick => stick.knob.Size = new(value)),
+        ["StickSensitivity"] = static (int value) => Stick(stick => stick.Sensitivity = value / 100f),
+        ["StickBaseSize"] = static (int value) => Stick(stick => stick.ring.Size = new(value)),
     };
+
+    /// <summary>The last step of each lesson that the hall forces on a player.</summary>
+    private static readonly (int Main, int Sub)[] lessons = [(1, 5), (2, 10), (3, 6), (4, 13), (5, 6), (6, 15)];
+
+    static DebugCommands()
+    {
+        foreach (var mark in Enum.GetValues<DeveloperMark>())
+        {
+            commands["Extend_Set" + mark] = (bool on) => DeveloperMarks.Show(mark, on);
+        }
+    }
 
     private static Player Player => GameLogic.GameManager.Instance.GetLocalPlayer();
 
@@ -144,10 +174,10 @@ public static class DebugCommands
 
     private static TaskService Service => ServiceNetworkManager.Instance.Service;
 
-    /// <summary>A name and what it takes, with a space between.</summary>
+    /// <summary>A name and what it takes, with a space between. A text may have spaces of its own.</summary>
     public static void Run(string text)
     {
-        var words = text.Split(' ', 2);
+        var words = text.Split(' ');
         if (!commands.TryGetValue(words[0], out var command))
         {
             Log.Error("SROption method not find or SRDebugger not enabled.Target method name:" + text);
@@ -156,7 +186,12 @@ public static class DebugCommands
 
         try
         {
-            command(words.Length > 1 ? words[1] : "");
+            var expected = Array.ConvertAll(command.Method.GetParameters(), static parameter => parameter.ParameterType);
+            object[] arguments = words.Length > 1 && expected is [var only] && only == typeof(string)
+                ? [text[(words[0].Length + 1)..]]
+                : [.. words.Skip(1).Select((word, index) => Read(word, expected.ElementAtOrDefault(index)))];
+            ParameterConversion.Validate(arguments, expected);
+            command.Method.Invoke(command.Target, BindingFlags.DoNotWrapExceptions, null, arguments, CultureInfo.InvariantCulture);
         }
         catch (Exception e) when (e is FormatException or ArgumentException or OverflowException)
         {
@@ -215,7 +250,27 @@ public static class DebugCommands
         }
     }
 
-    private static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
+    private static void SkipTutorial(int lesson)
+    {
+        if (lesson < lessons.Length)
+        {
+            GameManager.Instance.FinishTutorial(new TutorialFinishStep { mainStep = lessons[lesson].Main, subStep = lessons[lesson].Sub }, () => SkipTutorial(lesson + 1));
+            return;
+        }
 
-    private static bool IsOn(string text) => text is "On" or "true";
+        Service.MarkAllForceTutorialFinishAsync(new PlayerRequestMarkAllForceTutorialFinish(), static (head, _) =>
+        {
+            if (head.Errno == 0)
+            {
+                UIManager.Instance.commonHint.ShowHint("成功跳过教程");
+            }
+        });
+    }
+
+    private static object Read(string word, Type expected) => word switch
+    {
+        "true" or "On" => true,
+        "false" or "Off" => false,
+        _ => expected == typeof(int) ? int.Parse(word, CultureInfo.InvariantCulture) : word,
+    };
 }

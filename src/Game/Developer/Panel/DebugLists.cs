@@ -20,6 +20,8 @@ public enum UIDebugDynamicDataType
     BattleGroup = 10,
     Publisher = 11,
     PublisherNetwork = 12,
+    TestScene = 13,
+    Release = 14,
 }
 
 /// <summary>Lists of the content to choose from.</summary>
@@ -38,11 +40,13 @@ internal static class DebugLists
             .. Of(MonsterGroupDatabase.Instance.objects, static group => group.name, "spawn random %s"),
             .. Of(MonsterDatabase.Instance.objects, static monster => monster.LocalizedName() is { Length: > 0 } name ? name : monster.path, "spawn monster %s"),
         ],
-        UIDebugDynamicDataType.BattleGroup => Of(BattleGroupDatabase.Instance.objects, static group => group.name, "spawn group %s"),
+        UIDebugDynamicDataType.BattleGroup => Of(BattleGroupDatabase.Instance.objects, static group => group.name, "?SpawnGroup %s"),
         UIDebugDynamicDataType.DropList => Of(AssetDropListDatabase.Instance.objects, static drop => drop.name, "?Extend_TestDropList %s"),
         UIDebugDynamicDataType.Buff => Of(BuffDatabase.Instance.objects, static buff => buff.GetSimpleBuff().FirstOrDefault()?.name, "?Extend_AttachBuff %s"),
         UIDebugDynamicDataType.Publisher => PublisherTrial.Rows(),
         UIDebugDynamicDataType.PublisherNetwork => PublisherTrial.NetworkRows(),
+        UIDebugDynamicDataType.TestScene => [.. TestScene.Names.Select(static name => new UIDebugSlot(UIDebugSlotType.OnOff, name, "?TestScene " + name) { BindData = () => TestScene.IsPlaced(name) })],
+        UIDebugDynamicDataType.Release => [.. TestGC.Buttons.Keys.Select(static name => new UIDebugSlot(UIDebugSlotType.Trigger, name, "?ReleaseTest " + name))],
         _ => PlayerInfo(),
     };
 
@@ -50,17 +54,17 @@ internal static class DebugLists
     public static List<UIDebugSlot> Servers() =>
     [
         new(UIDebugSlotType.Static, "Server area"),
-        .. GameServerConfig.Instance.serverConfig.Select(static area => new UIDebugSlot(UIDebugSlotType.OnOff, $"Area {area.Key} {area.Value.zone}.{area.Value.servername}", "?Extend_SetAreaId " + area.Key)
+        .. GameServerConfig.Instance.serverConfig.Select(static area => new UIDebugSlot(UIDebugSlotType.Trigger, $"Area {area.Key} {area.Value.zone}.{area.Value.servername}", "?Extend_SetAreaId " + area.Key)
         {
             BindData = () => GameServerConfig.Instance.CurrentAreaID == area.Key,
         }),
         new(UIDebugSlotType.Static, "Login channel"),
-        .. Enum.GetValues<ChannelType>().Select(static channel => new UIDebugSlot(UIDebugSlotType.OnOff, channel.ToString(), "?Extend_SetChannelType " + channel)
+        .. Enum.GetValues<ChannelType>().Select(static channel => new UIDebugSlot(UIDebugSlotType.Trigger, channel.ToString(), "?Extend_SetChannelType " + channel)
         {
             BindData = () => BuildVersionConfig.Instance.channelType == channel,
         }),
         new(UIDebugSlotType.Static, "Store"),
-        .. Enum.GetValues<EPlatform>().Select(static platform => new UIDebugSlot(UIDebugSlotType.OnOff, platform.ToString(), "?Extend_SetPlatform " + platform)
+        .. Enum.GetValues<EPlatform>().Select(static platform => new UIDebugSlot(UIDebugSlotType.Trigger, platform.ToString(), "?Extend_SetPlatform " + platform)
         {
             BindData = () => BuildVersionConfig.Instance.platform == platform,
         }),
@@ -77,7 +81,7 @@ internal static class DebugLists
         "spawn asset %s");
 
     private static List<UIDebugSlot> Of<T>(IEnumerable<KeyValuePair<int, T>> entries, Func<T, string> name, string command) =>
-        [.. entries.OrderBy(static pair => pair.Key).Select(pair => new UIDebugSlot(UIDebugSlotType.Trigger, $"{pair.Key}  {name(pair.Value)}", command.Replace("%s", pair.Key.ToString())))];
+        [.. entries.OrderBy(static pair => pair.Key.ToString(), StringComparer.Ordinal).Select(pair => new UIDebugSlot(UIDebugSlotType.Trigger, $"{pair.Key}  {name(pair.Value)}", command.Replace("%s", pair.Key.ToString())))];
 
     private static List<UIDebugSlot> PlayerInfo()
     {

@@ -36,11 +36,19 @@ internal static class DebugRows
         new(Kind.DynamicItems, "Whole fights") { DataType = UIDebugDynamicDataType.BattleGroup },
         new(Kind.DynamicItems, "Drops") { DataType = UIDebugDynamicDataType.DropList },
         new(Kind.Trigger, "Next floor", "?NextLevel"),
-        new(Kind.Trigger, "Log the figures of this room", "?ReportSkeletons"),
+        new(Kind.Trigger, "One of each monster, far off", "?SpawnEach"),
+        new(Kind.Trigger, "Write down the figures of this room", "?ReportSkeletons"),
         new(Kind.Trigger, "A crowd of figures", "?Crowd"),
-        new(Kind.OnOff, "Show what can be hit", "?Extend_SetShowActorCollider %s") { BindData = static () => DeveloperMarks.ShowActorCollider },
-        new(Kind.OnOff, "Show what stands in the way", "?Extend_SetShowWallCollider %s") { BindData = static () => DeveloperMarks.ShowWallCollider },
-        new(Kind.OnOff, "Show places: real, seen, next", "?ShowPlaces %s") { BindData = static () => DeveloperMarks.ShowPlaces },
+        Mark("Show what can be hit", DeveloperMark.ShowActorCollider),
+        Mark("Show what stands in the way", DeveloperMark.ShowWallCollider),
+        Mark("Show places: real, seen, next", DeveloperMark.ShowPlaces),
+        Mark("Show how far monsters see", DeveloperMark.ShowMonsterRange),
+        Mark("Show monsters' life", DeveloperMark.ShowMonsterHP),
+        Mark("Show monsters' toughness", DeveloperMark.ShowMonsterToughness),
+        Mark("Show monsters' rest before an attack", DeveloperMark.ShowMonsterAttackCD),
+        Mark("Show where the hero's shots begin", DeveloperMark.ShowPlayerCirleRange),
+        Mark("Show how far he aims", DeveloperMark.ShowPlayerAimRadius),
+        Mark("Show what he aims at", DeveloperMark.ShowAimLine),
     ];
 
     public static readonly List<UIDebugSlot> OutOfGame =
@@ -61,7 +69,8 @@ internal static class DebugRows
         new(Kind.Trigger, "Log the open unlocks", "?ShowMeEventLock"),
         new(Kind.Trigger, "Check unlocks by upgrades", "?CheckCondition"),
         new(Kind.Trigger, "Forget all numbers", "?ClearAllStat"),
-        new(Kind.Trigger, "End the hall's lessons", "?Extend_SkipTutorial"),
+        new(Kind.Trigger, "End the hall's lessons", "?SkipTutorial"),
+        new(Kind.Trigger, "Skip the first thing's lesson", "?Extend_SkipTutorial"),
         new(Kind.Server, "Take all lessons again", "resetTutorial"),
         new(Kind.Trigger, "Another account at the next start", "?Extend_RandomAccountId"),
         new(Kind.Trigger, "The story again at the next start", "?ClearStoryKey"),
@@ -84,15 +93,24 @@ internal static class DebugRows
         new(Kind.Trigger, "Low resolution", "?LowResolution"),
         new(Kind.Trigger, "Report an error", "?UploadException"),
         new(Kind.Trigger, "Log what lives in memory", "?DebugOutAllSceneReference"),
+        new(Kind.DynamicItems, "Test components") { DataType = UIDebugDynamicDataType.TestScene },
+        new(Kind.DynamicItems, "Test of released objects") { DataType = UIDebugDynamicDataType.Release },
+        new(Kind.Slider, "Speed", "?UpdateScaleTime %d") { MaxParam = 8, BindNumber = static () => (int)GameTime.Speed },
+        new(Kind.Trigger, "Slow motion", "?Slow"),
+        new(Kind.OnOff, "Film the map", "?FilmMap %s") { BindData = static () => MiniMapCamera.Instance is { Enabled: true } },
+        new(Kind.OnOff, "Lay light", "?LayLight %s") { BindData = static () => Camera.Main.GetComponent<LightingPostProcess>() is { Enabled: true } },
+        new(Kind.Trigger, "Log over the picture", "?Extend_ShowConsole"),
         new(Kind.Trigger, "Hide the interface until F1", "?Extend_SetUIActive false"),
     ];
 
     public static readonly List<UIDebugSlot> Stick =
     [
         new(Kind.Static, "Touch stick"),
-        new(Kind.Slider, "Reach", "?StickRange %d") { MinParam = 20, MaxParam = 300, SliderStep = 10, BindNumber = static () => (int)(Joystick?.StickRange ?? 0) },
-        new(Kind.Slider, "Size of the knob", "?StickSize %d") { MinParam = 40, MaxParam = 300, SliderStep = 10, BindNumber = static () => (int)(Joystick?.knob.Size.X ?? 0) },
-        new(Kind.Slider, "Size of the base", "?StickBaseSize %d") { MinParam = 80, MaxParam = 500, SliderStep = 10, BindNumber = static () => (int)(Joystick?.ring.Size.X ?? 0) },
+        new(Kind.Slider, "Reach", "?StickRange %d") { MinParam = 20, MaxParam = 300, BindNumber = static () => (int)(Joystick?.StickRange ?? 0) },
+        new(Kind.Slider, "Size of the knob", "?StickSize %d") { MinParam = 40, MaxParam = 300, BindNumber = static () => (int)(Joystick?.knob.Size.X ?? 0) },
+        new(Kind.Slider, "Size of the base", "?StickBaseSize %d") { MinParam = 80, MaxParam = 500, BindNumber = static () => (int)(Joystick?.ring.Size.X ?? 0) },
         new(Kind.Slider, "Sensitivity in percent", "?StickSensitivity %d") { MinParam = 10, MaxParam = 500, SliderStep = 10, BindNumber = static () => (int)MathF.Round((Joystick?.Sensitivity ?? 0) * 100) },
     ];
+
+    private static UIDebugSlot Mark(string text, DeveloperMark mark) => new(Kind.OnOff, text, $"?Extend_Set{mark} %s") { BindData = () => DeveloperMarks.IsShown(mark) };
 }

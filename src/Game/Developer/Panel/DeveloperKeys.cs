@@ -16,6 +16,8 @@ public sealed class DeveloperKeys : Component
     public static void Begin()
     {
         new GameObject("developer").AddComponent<DeveloperKeys>();
+        DebugConsole.Begin();
+        TestScene.Begin();
     }
 
     protected override void Update()

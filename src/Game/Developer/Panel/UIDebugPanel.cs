@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using GameLogic;
 using Gravenmoor.Engine;
 
@@ -90,7 +91,7 @@ public sealed class UIDebugPanel : UIPanelBase
                 PushSlots(DebugLists.Make(slot.DataType));
                 return;
             case UIDebugSlotType.Server:
-                foreach (var line in slot.MakeCommand())
+                foreach (var line in slot.MakeCommand().Where(static line => line[0] != '?'))
                 {
                     DebugCommands.ToServer(line);
                 }

@@ -29,7 +29,8 @@ public sealed class UIDebugSlot(UIDebugSlotType slotType, string messageText, st
 {
     public UIDebugSlotType SlotType => slotType;
 
-    public string MessageText => messageText;
+    /// <summary>Of several rows the one that holds has a mark.</summary>
+    public string MessageText => slotType == UIDebugSlotType.Trigger && BindData?.Invoke() == true ? "*" + messageText : messageText;
 
     public List<(string TextValue, string CommandValue)> Items { get; init; } = [];
 

@@ -84,9 +84,19 @@ public partial class RoomFlow
     private void GenerateMap(int randSeed)
     {
         Log.Info("GenerateMap, randSeed:" + randSeed);
-        DoGenerateMap(randSeed);
+        var test = DebugOptions.Instance.Host;
+        if (test.LayoutTimes > 0)
+        {
+            using var file = test.LayoutTimes > 1 ? LogicMain.Instance.ReplayFiles?.CreateStatistics(holdScene.sceneData.scenename) : null;
+            WriteStatistics(file ?? System.IO.TextWriter.Null, test.LayoutSeed == 0 ? randSeed : test.LayoutSeed, test.LayoutTimes, false);
+        }
+        else
+        {
+            DoGenerateMap(randSeed);
+        }
+
         var retries = 0;
-        while (GetGenerateResult() != GenerateResult.Success && retries < maxRetries)
+        while (test.LayoutTimes == 0 && GetGenerateResult() != GenerateResult.Success && retries < maxRetries)
         {
             retries++;
             DoGenerateMap(LSRandom.Range(1, int.MaxValue - 1));

@@ -17,10 +17,10 @@ public partial class RoomFlow
             "total_rooms", .. Enumerable.Range(1, longestRoom).Select(static length => $"s{length}类型房间总数"), "面积和",
             "portals", "elite_fights", "things_in_secret_rooms"]));
         var successes = 0;
-        for (var seed = firstSeed; seed < firstSeed + seeds; seed++)
+        for (var i = 0; i < seeds; i++)
         {
             ResetSeed();
-            DoGenerateMap(seed, isFullest);
+            DoGenerateMap((firstSeed + i) & int.MaxValue, isFullest);
             successes += GetGenerateResult() == GenerateResult.Success ? 1 : 0;
             var rooms = GetAllRooms();
             file.WriteLine(string.Join('\t', [$"{ChosenSeed}", $"{GetGenerateResult()}", lastGenerateDescribe,
