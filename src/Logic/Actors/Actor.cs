@@ -20,19 +20,23 @@ public abstract partial class Actor : DungeonUnit<PrefabDataActor>, IDestructibl
     public List<int> immuneBuffs = [];
     public UniqueBool disableHpRecover = UniqueBool.Default;
     public UniqueBool cannotResetCrowdControl = UniqueBool.Default;
+    public UniqueBool frozen = UniqueBool.Default;
+    public UniqueBool poisoned = UniqueBool.Default;
+    public UniqueBool fused = UniqueBool.Default;
+    public UniqueBool electrified = UniqueBool.Default;
     public bool forceCriticalNextTime;
     public Func<AttackInfo, AttackResult> receiveDmgAgent;
     public bool receivedEntityThisFrame;
     private bool hidden;
 
     public int TimePauseCount { get; set; }
-    public bool InFreeze { get; set; }
+    public bool InFreeze => frozen.IsTrue;
 
     /// <summary>Logic time at which the ice let go of it last.</summary>
     public FP ThawedAt { get; set; } = FP.MinValue;
-    public bool InPoison { get; set; }
-    public bool InBomb { get; set; }
-    public bool InElectricity { get; set; }
+    public bool InPoison => poisoned.IsTrue;
+    public bool InBomb => fused.IsTrue;
+    public bool InElectricity => electrified.IsTrue;
     public BuffContainer BuffContainer { get; protected set; }
     public ActorLiveState LiveState { get; set; }
     public ActorStateMachine FSM { get; protected set; }

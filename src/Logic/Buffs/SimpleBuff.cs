@@ -14,8 +14,8 @@ public class SimpleBuff : Buff<SimpleBuffData>, ISaveable<BuffSaveData>
     [Kept] private FP durationDelay;
     private FP timeLeft;
 
-    /// <summary>Tells its effects on the body from those of others.</summary>
-    private string hashCodeID;
+    /// <summary>Tells what it does to its owner from what others do: its effects on the body, and the flags that it raises.</summary>
+    protected string hashCodeID { get; private set; }
 
     public int StackNum { get; protected set; }
 
@@ -34,9 +34,6 @@ public class SimpleBuff : Buff<SimpleBuffData>, ISaveable<BuffSaveData>
     public FP LeftTimeRatio => timeLeft / Duration;
 
     public virtual int MaxStackNum => ConfigData.maxStackNum;
-
-    /// <summary>Another of its kind is held too. What all of them share ends with the last.</summary>
-    protected bool IsHeldByAnother => Container.GetAllBuff().Exists(other => other != this && other.GetType() == GetType());
 
     private FP DurationFactor
     {

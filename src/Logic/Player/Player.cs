@@ -32,7 +32,9 @@ public partial class Player : Actor<PrefabDataPlayer>
 
     public bool ConvertSurplusVitalityToHP { get; set; }
 
-    public bool IsConfused { get; set; }
+    public bool IsConfused => confused.IsTrue;
+
+    public UniqueBool confused = UniqueBool.Default;
 
     public FP LastAttackTime { get; set; }
 

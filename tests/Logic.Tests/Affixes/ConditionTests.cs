@@ -28,7 +28,7 @@ public sealed class ConditionTests : BattleTest
         Assert.Equal((1, 1), OnAndOff(new OnPlayerFullHPData(), () => SetHp(100), () => SetHp(99)));
         Assert.Equal((1, 1), OnAndOff(new OnPlayerNotFullHPData(), () => SetHp(99), () => SetHp(100)));
         Assert.Equal((1, 1), OnAndOff(new OnPlayerVitalityData(), () => SetVitality(99), () => SetVitality(100)));
-        Assert.Equal((1, 1), OnAndOff(new OnInStateData { stateTypeMask = 1 << (int)OnInStateData.StateType.InPoison }, () => player.InPoison = true, () => player.InPoison = false));
+        Assert.Equal((1, 1), OnAndOff(new OnInStateData { stateTypeMask = 1 << (int)OnInStateData.StateType.InPoison }, () => player.poisoned.SetValue("test", true), () => player.poisoned.SetValue("test", false)));
         Assert.Equal((1, 1), OnAndOff(new OnPlayerStayStillData { time = FP.Half }, () => Battle.Step(20), () => player.Position += LSVector2.up));
 
         (int, int) OnAndOff(AffixConditionData condition, Action on, Action off)

@@ -15,8 +15,6 @@ public class BuffGenerateFireData : SimpleBuffData
 /// <summary>A player leaves a trail of fire, and neither the ground nor what lies on it slows him.</summary>
 public class BuffGenerateFire : SimpleBuff<BuffGenerateFireData>
 {
-    private const string reason = "buff_generate_fire";
-
     /// <summary>The pieces that still burn, the newest last.</summary>
     private readonly List<Projectile> fires = [];
 
@@ -27,7 +25,7 @@ public class BuffGenerateFire : SimpleBuff<BuffGenerateFireData>
         base.OnStart();
         projectileData = ProjectileDatabase.Instance.Get(ConfigData.fireTrail);
         Owner.onUpdate += OnOwnerUpdate;
-        (Owner as Player)?.ignoreSpecialGround.SetValue(reason, true);
+        (Owner as Player)?.ignoreSpecialGround.SetValue(hashCodeID, true);
         foreach (var id in ConfigData.keepsOff)
         {
             Container.RemoveBuffByID(id, true);
@@ -40,7 +38,7 @@ public class BuffGenerateFire : SimpleBuff<BuffGenerateFireData>
     {
         // One entry each: another buff may have put the same ids there.
         Array.ForEach(ConfigData.keepsOff, id => Owner.immuneBuffs.Remove(id));
-        (Owner as Player)?.ignoreSpecialGround.SetValue(reason, IsHeldByAnother);
+        (Owner as Player)?.ignoreSpecialGround.SetValue(hashCodeID, false);
         Owner.onUpdate -= OnOwnerUpdate;
         base.OnRemove();
     }

@@ -5,17 +5,15 @@ public class BuffInvincibleData : SizedEffectBuffData;
 /// <summary>Nothing hurts the owner.</summary>
 public class BuffInvincible : SizedEffectBuff, IConfiguredBy<BuffInvincibleData>
 {
-    private const string reason = "buff_invincible";
-
     public override void OnStart()
     {
         base.OnStart();
-        Owner.invincible.SetValue(reason, true);
+        Owner.invincible.SetValue(hashCodeID, true);
     }
 
     public override void OnRemove()
     {
-        Owner.invincible.SetValue(reason, IsHeldByAnother);
+        Owner.invincible.SetValue(hashCodeID, false);
         base.OnRemove();
     }
 }

@@ -16,14 +16,14 @@ public class DeBuffBoltAbsorb : BoltDebuff<DeBuffBoltAbsorbData>
     public override void OnStart()
     {
         base.OnStart();
-        Owner.InElectricity = true;
+        Owner.electrified.SetValue(hashCodeID, true);
         Owner.onReceiveDamageBeforeCalculate += OnReceiveDamage;
     }
 
     public override void OnRemove()
     {
         Owner.onReceiveDamageBeforeCalculate -= OnReceiveDamage;
-        Owner.InElectricity = IsHeldByAnother;
+        Owner.electrified.SetValue(hashCodeID, false);
         base.OnRemove();
     }
 

@@ -22,8 +22,6 @@ public class DeBuffBombData : SimpleBuffData
 /// <summary>Makes a bomb of its owner, which burns and does not heal until it explodes.</summary>
 public class DeBuffBomb : TickingDebuff<DeBuffBombData>
 {
-    private const string key = "debuff_bomb";
-
     private TimerTask explodeTask;
     private ExplodeEffectData boomData;
 
@@ -35,14 +33,14 @@ public class DeBuffBomb : TickingDebuff<DeBuffBombData>
         StartTicks(ConfigData.burnInterval, ConfigData.burnInterval);
         boomData = ConfigData.boomData.Clone();
         LightFuse();
-        Owner.InBomb = true;
-        Owner.disableHpRecover.SetValue(key, true);
+        Owner.fused.SetValue(hashCodeID, true);
+        Owner.disableHpRecover.SetValue(hashCodeID, true);
     }
 
     public override void OnRemove()
     {
-        Owner.InBomb = IsHeldByAnother;
-        Owner.disableHpRecover.SetValue(key, IsHeldByAnother);
+        Owner.fused.SetValue(hashCodeID, false);
+        Owner.disableHpRecover.SetValue(hashCodeID, false);
         if (ConfigData.explodeOnRemove)
         {
             Explode();

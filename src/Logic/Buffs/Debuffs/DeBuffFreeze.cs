@@ -30,8 +30,6 @@ public class DeBuffFreezeData : SizedEffectBuffData
 /// <summary>The owner can do nothing at all. A player breaks free at the first bodily hit.</summary>
 public class DeBuffFreeze : SizedEffectBuff, IConfiguredBy<DeBuffFreezeData>
 {
-    private const string key = "freeze";
-
     private static readonly CrowdControlData control = new() { pauseAction = true, pauseFSM = true, changeToIdleOnEnd = true };
 
     private bool freezed;
@@ -42,11 +40,11 @@ public class DeBuffFreeze : SizedEffectBuff, IConfiguredBy<DeBuffFreezeData>
     {
         base.OnStart();
         freezed = true;
-        Owner.InFreeze = true;
+        Owner.frozen.SetValue(hashCodeID, true);
         Owner.SetCrowdControl(control);
 
         // No other control may end it early.
-        Owner.cannotResetCrowdControl.SetValue(key, true);
+        Owner.cannotResetCrowdControl.SetValue(hashCodeID, true);
         Owner.onReceiveDamageBeforeCalculate += OnReceiveDamageBeforeCalculate;
         if (Owner is Player player)
         {
@@ -59,9 +57,9 @@ public class DeBuffFreeze : SizedEffectBuff, IConfiguredBy<DeBuffFreezeData>
         Owner.onReceiveDamageBeforeCalculate -= OnReceiveDamageBeforeCalculate;
         if (freezed)
         {
-            Owner.InFreeze = IsHeldByAnother;
+            Owner.frozen.SetValue(hashCodeID, false);
             Owner.ThawedAt = LogicTimer.Now;
-            Owner.cannotResetCrowdControl.SetValue(key, Owner.InFreeze);
+            Owner.cannotResetCrowdControl.SetValue(hashCodeID, false);
             Owner.ResetCrowdControl(true, false);
             if (Owner is Player player)
             {

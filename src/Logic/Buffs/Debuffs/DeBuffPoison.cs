@@ -32,7 +32,7 @@ public class DeBuffPoison : TickingDebuff<DeBuffPoisonData>
     {
         base.OnStart();
         StartTicks(ConfigData.interval, ConfigData.interval);
-        Owner.InPoison = true;
+        Owner.poisoned.SetValue(hashCodeID, true);
         if (Owner is Player player)
         {
             Services.Statistics.OnReceiveSpecialDamage(player, DamageType.Poison);
@@ -41,7 +41,7 @@ public class DeBuffPoison : TickingDebuff<DeBuffPoisonData>
 
     public override void OnRemove()
     {
-        Owner.InPoison = IsHeldByAnother;
+        Owner.poisoned.SetValue(hashCodeID, false);
         base.OnRemove();
     }
 

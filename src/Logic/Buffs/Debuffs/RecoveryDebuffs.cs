@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace GameLogic;
 
 public class DeBuffCrowdControlData : SimpleBuffData;
@@ -7,17 +5,15 @@ public class DeBuffCrowdControlData : SimpleBuffData;
 /// <summary>The owner's shield does not grow again.</summary>
 public class DeBuffCrowdControl : SimpleBuff<DeBuffCrowdControlData>
 {
-    private string Key => "crowd_control_" + ConfigData.DataId.ToString(CultureInfo.InvariantCulture);
-
     public override void OnStart()
     {
         base.OnStart();
-        Owner.disableShieldRecover.SetValue(Key, true);
+        Owner.disableShieldRecover.SetValue(hashCodeID, true);
     }
 
     public override void OnRemove()
     {
-        Owner.disableShieldRecover.SetValue(Key, false);
+        Owner.disableShieldRecover.SetValue(hashCodeID, false);
         base.OnRemove();
     }
 }
@@ -27,17 +23,15 @@ public class DeBuffForbidHealData : SimpleBuffData;
 /// <summary>Nothing heals the owner.</summary>
 public class DeBuffForbidHeal : SimpleBuff<DeBuffForbidHealData>
 {
-    private const string key = "debuff_forbid_heal";
-
     public override void OnStart()
     {
         base.OnStart();
-        Owner.disableHpRecover.SetValue(key, true);
+        Owner.disableHpRecover.SetValue(hashCodeID, true);
     }
 
     public override void OnRemove()
     {
-        Owner.disableHpRecover.SetValue(key, IsHeldByAnother);
+        Owner.disableHpRecover.SetValue(hashCodeID, false);
         base.OnRemove();
     }
 }
