@@ -103,7 +103,7 @@ public class SessionTests
         client.SaysYes = true;
         Assert.True(client.Login());
         Assert.Equal(player.ToString(), PlatformManager.Instance.GetUserId());
-        Assert.Equal(LoginServer.WrongKey, Login().code);
+        Assert.Equal(AuthResult.WrongKey, Login().code);
         File.Delete(old);
         client.SaysYes = false;
         Assert.True(client.Login());

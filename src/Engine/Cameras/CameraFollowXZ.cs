@@ -27,7 +27,6 @@ public sealed class CameraFollowXZ : Component
     private float shakeTime;
     private float frameTime;
     private float shakeDelta;
-    private Rect changeRect = Rect.Unit;
     private Camera selfCamera;
 
     public bool isShakeCamera { get; private set; }
@@ -84,9 +83,5 @@ public sealed class CameraFollowXZ : Component
     private void Rest() => (fps, shakeTime, frameTime, shakeDelta) = (shakeFps, setShakeTime, FirstFrameTime, FirstShakeDelta);
 
     /// <summary>The right and upper edge stay.</summary>
-    private void MoveCorner(float left, float bottom)
-    {
-        changeRect = new Rect(left, bottom, changeRect.X + changeRect.Width - left, changeRect.Y + changeRect.Height - bottom);
-        selfCamera.Viewport = changeRect;
-    }
+    private void MoveCorner(float left, float bottom) => selfCamera.Viewport = Rect.FromCorners(new Vector2(left, bottom), Vector2.One);
 }

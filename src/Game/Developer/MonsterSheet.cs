@@ -62,7 +62,7 @@ public static class MonsterSheet
         var original = Templates.Load(template.displayObjPath).GetComponentInChildren<SkeletonAnimation>(true);
         var obj = new GameObject(row.identifyName);
         obj.Transform.Position = new Vector3(place, 0);
-        obj.Transform.LocalScale = original.Transform.LocalScale * (row.monsterType is ActorType.Boss or ActorType.Raid ? KingSize : 1);
+        obj.Transform.LocalScale = original.Transform.LocalScale * (row.IsKing ? KingSize : 1);
         var figure = obj.AddComponent<SkeletonAnimation>();
         figure.Data = original.Data;
         figure.InitialSkinName = original.InitialSkinName;

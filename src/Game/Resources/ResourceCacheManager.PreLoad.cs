@@ -87,13 +87,18 @@ public sealed partial class ResourceCacheManager
         }
     }
 
-    private void LoadLater(string path, PreLoadType type, int wanted) => Templates.LoadAsync(path, template =>
+    private void LoadLater(string path, PreLoadType type, int wanted)
     {
-        if (wanted == generation)
+        var request = new AssetRequestInfo(path, true);
+        Templates.LoadAsync(path, template =>
         {
-            Finish(path, type, template);
-        }
-    });
+            request.RecordObject(template);
+            if (wanted == generation)
+            {
+                Finish(path, type, template);
+            }
+        });
+    }
 
     private void Finish(string path, PreLoadType type, GameObject template)
     {

@@ -54,7 +54,9 @@ public sealed partial class ResourceCacheManager : Component
 
         if (!cachedPrefab.TryGetValue(path, out var template))
         {
+            var request = new AssetRequestInfo(path, false);
             template = Templates.Load(path);
+            request.RecordObject(template);
             if (template == null)
             {
                 ReportMissing(path);

@@ -151,7 +151,7 @@ public abstract partial class Actor
         return extra;
     }
 
-    private FP ResistRatio(in AttackInfo info)
+    protected virtual FP ResistRatio(in AttackInfo info)
     {
         var resist = info.damage.elementType switch
         {
@@ -162,23 +162,6 @@ public abstract partial class Actor
         if (info.damage.FromType == DamageFromType.Trap)
         {
             resist += Attr.TrapResistRatio;
-        }
-
-        if (this is Player player)
-        {
-            if (info.damage.Current is Bomb)
-            {
-                resist += player.Attr.bombDamageDefenceRate;
-            }
-
-            if (info.entityAttack)
-            {
-                resist += player.Attr.EntityDmgReduceRatio;
-                if (InPoison)
-                {
-                    resist += player.Attr.EntityDmgReduceRatioInPoison;
-                }
-            }
         }
 
         return resist;
@@ -246,33 +229,10 @@ public abstract partial class Actor
     }
 
     /// <summary>Like <see cref="ChangeHPDirect"/>, but a heal brings a ghost back to life.</summary>
-    public void ChangeHPAndGoToAlive(int changeValue, bool isCriticle, bool triggerEffect, bool showValue)
-    {
-        if (changeValue > 0 && this is Player { IsGhost: true } ghost)
-        {
-            ghost.Attr.currentResuceHP += changeValue;
-            ghost.GotoAlive();
-            return;
-        }
+    public virtual void ChangeHPAndGoToAlive(int changeValue, bool isCriticle, bool triggerEffect, bool showValue) => ChangeHPDirect(changeValue, isCriticle, triggerEffect, showValue);
 
-        ChangeHPDirect(changeValue, isCriticle, triggerEffect, showValue);
-    }
-
-    public void ShowDamageValue(int value, bool isCriticle)
-    {
-        if (value < 1)
-        {
-            ShowHintValue(value, isCriticle ? HintNumberType.Criticle : this is Player ? HintNumberType.Player : HintNumberType.Monster);
-            return;
-        }
-
-        if (this is Player player)
-        {
-            GameManager.PlayAudioOneShot(BodyPosition, GameConfig.Instance.commonAudio.hpUp, player);
-        }
-
-        ShowHintValue(value, HintNumberType.RestoreHP);
-    }
+    public virtual void ShowDamageValue(int value, bool isCriticle) =>
+        ShowHintValue(value, value >= 1 ? HintNumberType.RestoreHP : isCriticle ? HintNumberType.Criticle : HintNumberType.Monster);
 
     public void ShowHintValue(int value, HintNumberType type)
     {

@@ -70,8 +70,11 @@ public class MonsterData : IDatabaseItem, IHasTexts
 
     public int DataId { get; set; }
 
+    /// <summary>The ruler of a floor, or a lesser king.</summary>
+    public bool IsKing => monsterType is ActorType.Boss or ActorType.Raid;
+
     /// <summary>The face beside a king's name.</summary>
-    public string Emblem => monsterType is ActorType.Boss or ActorType.Raid ? "interface/emblem_" + identifyName : null;
+    public string Emblem => IsKing ? "interface/emblem_" + identifyName : null;
 
     public string LocalizationCategory => "Monster";
 

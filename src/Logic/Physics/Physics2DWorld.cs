@@ -33,6 +33,18 @@ public partial class Physics2DWorld
 
     public void UpdateStep() => world.Step();
 
+    /// <summary>The same where all bodies stand alike, to the last bit.</summary>
+    public string GetChecksum()
+    {
+        var text = new System.Text.StringBuilder();
+        foreach (var body in world.Bodies)
+        {
+            text.Append(body.Position.x.RawValue).Append(' ').Append(body.Position.y.RawValue).Append('|').Append(body.LSOrientation.RawValue).Append('|');
+        }
+
+        return Convert.ToHexString(System.Security.Cryptography.MD5.HashData(System.Text.Encoding.Unicode.GetBytes(text.ToString())));
+    }
+
     /// <summary>Removes every body; touching objects hear that their contacts end.</summary>
     public void DeInit() => world.Clear();
 

@@ -73,6 +73,50 @@ public partial class Player
         }
     }
 
+    public override void ChangeHPAndGoToAlive(int changeValue, bool isCriticle, bool triggerEffect, bool showValue)
+    {
+        if (changeValue > 0 && IsGhost)
+        {
+            Attr.currentResuceHP += changeValue;
+            GotoAlive();
+            return;
+        }
+
+        base.ChangeHPAndGoToAlive(changeValue, isCriticle, triggerEffect, showValue);
+    }
+
+    public override void ShowDamageValue(int value, bool isCriticle)
+    {
+        if (value < 1 && !isCriticle)
+        {
+            ShowHintValue(value, HintNumberType.Player);
+            return;
+        }
+
+        if (value >= 1)
+        {
+            GameManager.PlayAudioOneShot(BodyPosition, GameConfig.Instance.commonAudio.hpUp, this);
+        }
+
+        base.ShowDamageValue(value, isCriticle);
+    }
+
+    protected override FP ResistRatio(in AttackInfo info)
+    {
+        var resist = base.ResistRatio(info);
+        if (info.damage.Current is Bomb)
+        {
+            resist += Attr.bombDamageDefenceRate;
+        }
+
+        if (info.entityAttack)
+        {
+            resist += Attr.EntityDmgReduceRatio + (InPoison ? Attr.EntityDmgReduceRatioInPoison : FP.Zero);
+        }
+
+        return resist;
+    }
+
     public override void DoHurt(AttackInfo info)
     {
         base.DoHurt(info);

@@ -1,3 +1,4 @@
+using System.Linq;
 using CustomEvents;
 
 namespace GameLogic;
@@ -86,6 +87,11 @@ public class SyncStateManager
             needDisconnect = Array.FindAll(state.randoms, number => number == state.randoms[own]).Length == 1,
         });
         Log.Error($"frame not sync, frame num {state.frameNum} randNum {string.Join(' ', state.randoms)}");
+        foreach (var room in GameManager.Instance.allPlayers.ConvertAll(static player => player.Scene).Distinct())
+        {
+            Log.Error($"frame {GameManager.Instance.GetFrameNum()} {room?.nameKey} {room?.PhysicsWorld?.GetChecksum()}");
+        }
+
         SyncBinFile.CloseBin(true);
         foreach (var player in GameManager.Instance.allPlayers)
         {

@@ -11,12 +11,6 @@ namespace Gravenmoor.Servers;
 /// <summary>The login server: tells who a player is, and where his logic server stands. Calls are POSTs in JSON.</summary>
 public sealed class LoginServer : IDisposable
 {
-    // Error codes whose texts the client knows.
-    public const int NoAccount = 1001;
-    public const int WrongKey = 1002;
-    public const int OldToken = 1003;
-    public const int ClosedAccount = 1004;
-
     private readonly PlayerRegister players;
     private readonly ReportBox reports;
     private readonly int logicPort;
@@ -88,17 +82,17 @@ public sealed class LoginServer : IDisposable
         // Whatever channel a player comes by, his key opens the account.
         if (args is not { uid.Length: > 0 and <= 64, token.Length: >= 16 })
         {
-            return new AuthResult { code = NoAccount, error = "no account" };
+            return new AuthResult { code = AuthResult.NoAccount, error = "no account" };
         }
 
         var player = players.Find(args.uid, args.token);
         if (player == 0)
         {
-            return new AuthResult { code = WrongKey, error = "wrong key" };
+            return new AuthResult { code = AuthResult.WrongKey, error = "wrong key" };
         }
 
         return closed?.Has(player.ToString()) == true
-            ? new AuthResult { code = ClosedAccount, error = "closed account" }
+            ? new AuthResult { code = AuthResult.ClosedAccount, error = "closed account" }
             : new AuthResult { data = new LoginReply { id = (long)player, token = players.Issue(player) } };
     }
 
@@ -107,7 +101,7 @@ public sealed class LoginServer : IDisposable
     {
         var player = players.Redeem(args?.token);
         return player == 0
-            ? new SelectResult { code = OldToken, error = "old token" }
+            ? new SelectResult { code = AuthResult.OldToken, error = "old token" }
             : new SelectResult { data = new SelectReply { server = new LoginInfo { token = players.Issue(player), host = host, port = logicPort } } };
     }
 }

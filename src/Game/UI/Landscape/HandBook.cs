@@ -89,7 +89,7 @@ public static class HandBook
         {
             var met = shapes.FirstOrDefault(static monster => Stats.discoveredMonsterIdList.Contains(monster.DataId));
             var shown = met ?? shapes.Last();
-            return new HandBookEntry(met != null ? HandBookState.Normal : HandBookState.Lock, shown.LocalizedName(), shown.LocalizedDescription(), null, shown.identifyName, ZoomOf(shown.monsterType));
+            return new HandBookEntry(met != null ? HandBookState.Normal : HandBookState.Lock, shown.LocalizedName(), shown.LocalizedDescription(), null, shown.identifyName, ZoomOf(shown));
         }),
     ];
 
@@ -112,10 +112,5 @@ public static class HandBook
             ? Texts.Format("Book_Way_Floor", floor.Episode, floor.Chapter) : Texts.Get("Book_Way_Research");
 
     /// <summary>Large and small ones fill their tiles alike.</summary>
-    private static float ZoomOf(ActorType type) => type switch
-    {
-        ActorType.Boss or ActorType.Raid => 0.62f,
-        ActorType.Elite => 1.7f,
-        _ => 2,
-    };
+    private static float ZoomOf(MonsterData monster) => monster.IsKing ? 0.62f : monster.monsterType == ActorType.Elite ? 1.7f : 2;
 }

@@ -29,6 +29,11 @@ public sealed class LoginExtends
 
 public sealed class AuthResult
 {
+    public const int NoAccount = 1001;
+    public const int WrongKey = 1002;
+    public const int OldToken = 1003;
+    public const int ClosedAccount = 1004;
+
     /// <summary>0, or one of 1001 to 1009.</summary>
     public int code;
     public string error;

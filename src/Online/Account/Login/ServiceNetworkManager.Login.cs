@@ -17,7 +17,6 @@ public sealed partial class ServiceNetworkManager
 {
     private const string listPlatform = "Android";
     private const int parseError = 1008;
-    private const int wrongKey = 1002;
 
     private FullLoginData startTimeFullLoginData;
     private CancellationTokenSource verifyTask;
@@ -117,18 +116,18 @@ public sealed partial class ServiceNetworkManager
     {
         var answer = await Ask(AccountKey.For(AuthURL, secret));
         var old = AccountKey.ForOld(AuthURL, secret);
-        if (answer?.code == wrongKey && old.Length > 0 && (AccountKey.IsHere(AuthURL) || await Confirms(Localization.Get("Login_Old_Account"))))
+        if (answer?.code == AuthResult.WrongKey && old.Length > 0 && (AccountKey.IsHere(AuthURL) || await Confirms(Localization.Get("Login_Old_Account"))))
         {
             foreach (var key in old)
             {
-                answer = answer?.code == wrongKey ? await Ask(key) : answer;
+                answer = answer?.code == AuthResult.WrongKey ? await Ask(key) : answer;
             }
         }
 
         string former = null;
         foreach (var place in AccountKey.FormerPlaces(AuthURL))
         {
-            if (answer?.code == wrongKey && await Confirms(string.Format(Localization.Get("Login_Server_Moved"), place.Length > 0 ? place : IPAddress.Loopback)))
+            if (answer?.code == AuthResult.WrongKey && await Confirms(string.Format(Localization.Get("Login_Server_Moved"), place.Length > 0 ? place : IPAddress.Loopback)))
             {
                 (former, answer) = (place, await Ask(AccountKey.ForFormer(place, secret)));
             }

@@ -1,5 +1,7 @@
+using System;
 using System.Collections.Generic;
 using System.Numerics;
+using CustomEvents;
 using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
@@ -24,24 +26,33 @@ public sealed partial class PortraitUIMobileFlyingItem
     /// <param name="idx">Its place among those that fly together.</param>
     public void Play(Sprite sprite, int idx, Vector2 start, GameObject target)
     {
-        openUpdate = false;
-        GameObject.SetActive(true);
         Sprite = sprite;
-        GetComponent<UIRect>().Position = start;
-        StartRoutine(PlaySequnce(idx, start, target));
+        Begin(idx, start, () => CenterOf(target), () => Tween.Scale(target, Vector2.One, 0.25f, Ease.OutBack).From = new Vector4(1.18f, 1.18f, 0, 0));
     }
 
-    private IEnumerator<Wait> PlaySequnce(int idx, Vector2 start, GameObject target)
+    /// <summary>For trying the flight: an event tells of its end.</summary>
+    public void PlayTest(int idx, int count, Vector2 target, Vector2 start) =>
+        Begin(idx, start, () => target, () => OVEvent.ViewLayerEvent.Invoke(new OnFlyItemFinishData { Count = count, idx = idx }));
+
+    private void Begin(int idx, Vector2 start, Func<Vector2> target, Action arrive)
+    {
+        openUpdate = false;
+        GameObject.SetActive(true);
+        GetComponent<UIRect>().Position = start;
+        StartRoutine(PlaySequnce(idx, start, target, arrive));
+    }
+
+    private IEnumerator<Wait> PlaySequnce(int idx, Vector2 start, Func<Vector2> target, Action arrive)
     {
         var scattered = start + radius * new Vector2(GameRandom.Range(-1f, 1f), GameRandom.Range(-1f, 1f) - centeroffset);
         yield return Wait.RealSeconds(frequnce * idx);
         Fly(start, scattered, duringStep1, Ease.OutCubic);
         yield return Wait.RealSeconds(duringStep1 + duringStep2);
-        var end = CenterOf(target);
+        var end = target();
         var seconds = Vector2.Distance(scattered, end) / speed;
         Fly(scattered, end, seconds, Ease.InOutQuad);
         yield return Wait.RealSeconds(seconds);
-        Tween.Scale(target, Vector2.One, 0.25f, Ease.OutBack).From = new Vector4(1.18f, 1.18f, 0, 0);
+        arrive();
         GameObject.SetActive(false);
     }
 

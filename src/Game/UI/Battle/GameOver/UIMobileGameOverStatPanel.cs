@@ -105,7 +105,7 @@ public sealed class UIMobileGameOverStatPanel : Component
         killerThing.GameObject.SetActive(monster == null);
         if (monster != null)
         {
-            killerFigure.Zoom = monster.monsterType is ActorType.Boss or ActorType.Raid ? kingZoom : zoom;
+            killerFigure.Zoom = monster.IsKing ? kingZoom : zoom;
             MonsterTemplates.Show(killerFigure, monster.identifyName);
             killerFigure.StartingAnimation = killerFigure.Data?.GetAnimation8DirByName("idle") is { } idle ? idle[front].aniName : "";
             killerFigure.Initialize();
