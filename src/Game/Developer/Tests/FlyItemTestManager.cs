@@ -1,9 +1,9 @@
 using System.Collections.Generic;
 using System.Numerics;
 using Common;
-using CustomEvents;
 using Gravenmoor.Engine;
 using Raylib_cs;
+using Image = Gravenmoor.Engine.Image;
 
 namespace Brindlex.UI;
 

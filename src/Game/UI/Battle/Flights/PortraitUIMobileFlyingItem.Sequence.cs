@@ -1,7 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
-using CustomEvents;
+using Common;
 using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
