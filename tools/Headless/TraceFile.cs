@@ -15,7 +15,7 @@ internal readonly record struct TraceRecord(uint Frame, string Name, string Text
 /// <summary>Reads call traces. The file is the memory they were kept in, so the newest records may lie before older ones.</summary>
 internal sealed class TraceFile
 {
-    private const int mostCounted = 100;
+    private const int mostCounted = 101;
 
     // Kinds of a value as in the list of operations: i int, u uint, t text, p fixed-point and so on.
     private static readonly Dictionary<uint, (string Name, string Kinds)> probes = new()

@@ -12,7 +12,7 @@ public sealed class GameReplayTest : Component
     private const int Fastest = 8;
 
     /// <summary>Pictures without a new frame after which the record is over.</summary>
-    private const int PatientPictures = 60;
+    private const int PatientPictures = 16;
 
     private string replayFilePath;
 

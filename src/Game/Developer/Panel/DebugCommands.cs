@@ -71,6 +71,10 @@ public static class DebugCommands
                 }
             }
         },
+        ["ShowBartenderList"] = static () => PortailtHallUIManager.instance?.ShowBartenderList(),
+        ["ShowUpgradeBoard"] = static () => PortailtHallUIManager.instance?.ShowUpgradeBoard(),
+        ["ShowTalentBoard"] = static () => PortailtHallUIManager.instance?.ShowTalentBoard(PlayerSaveData.Current.lastSelectIndex),
+        ["CheckCondition"] = static () => UnlockManager.Instance.CheckCondition(),
         ["UnlockAllUpgradeCard"] = static () => ToServer("everyWeaponAndChip"),
         ["UnlockOutControl"] = static () => ToServer("hardest"),
         ["ClearAllStat"] = static () =>

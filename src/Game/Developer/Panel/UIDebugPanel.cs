@@ -13,13 +13,15 @@ public sealed class UIDebugPanel : UIPanelBase
     public ScrollList rows;
 
     private readonly Stack<List<UIDebugSlot>> slotsPanelStack = [];
+    private int firstPages;
 
     public override bool RemovedOnUIEnd => false;
 
     /// <summary>The rows that are seen.</summary>
     public IReadOnlyList<UIDebugSlot> Page => slotsPanelStack.Peek();
 
-    public bool IsInList => slotsPanelStack.Count > 1;
+    /// <summary>A list of the content lies over the pages that were there at first.</summary>
+    public bool IsInList => slotsPanelStack.Count > firstPages;
 
     private static bool IsInGame => GameLogic.GameManager.Instance.GetLocalPlayer() != null;
 
@@ -40,13 +42,13 @@ public sealed class UIDebugPanel : UIPanelBase
     {
         base.Show();
         slotsPanelStack.Clear();
+        PushSlots([.. DebugLists.Publisher(), .. IsInGame ? DebugRows.InGame : DebugRows.OutOfGame, .. DebugRows.Client, .. IsInGame ? DebugRows.Stick : []]);
         if (Scenes.Current == GameScene.Title)
         {
-            PushSlots([.. DebugLists.Servers(), .. DebugLists.Publisher(), .. DebugRows.Client]);
-            return;
+            PushSlots(DebugLists.Servers());
         }
 
-        PushSlots([.. DebugLists.Publisher(), .. IsInGame ? DebugRows.InGame : DebugRows.OutOfGame, .. DebugRows.Client, .. IsInGame ? DebugRows.Stick : []]);
+        firstPages = slotsPanelStack.Count;
     }
 
     /// <summary>Back to the page before, or out.</summary>
