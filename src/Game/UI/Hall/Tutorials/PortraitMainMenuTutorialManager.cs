@@ -225,7 +225,7 @@ public sealed partial class PortraitMainMenuTutorialManager : ManagerBase<Portra
             return;
         }
 
-        if (tutorialSteps.TryGetValue((e.stepType, e.tutorialIndex), out var held) && held.rect.IsAlive())
+        if (tutorialSteps.TryGetValue((e.stepType, e.tutorialIndex), out var held) && held.rect.IsAlive() && held.rect != e.rect)
         {
             Log.Error($"{e.stepType}教程id{e.tutorialIndex}重复注册了");
             return;
