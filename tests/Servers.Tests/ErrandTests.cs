@@ -117,6 +117,15 @@ public sealed class ErrandTests : IDisposable
         Assert.Equal(after, Cassettes);
     }
 
+    /// <summary>Whoever is logged in is asked for anew as long as something is found.</summary>
+    [Fact]
+    public void WhatAnotherBuildHasLeftBehindIsFoundOnce()
+    {
+        SaveManager.SaveLocal("Errands", new[] { new { series = "other", number = 1, message = uint.MaxValue, content = "" } });
+        Assert.True(Session.Service.Errands.TakeUp());
+        Assert.False(Session.Service.Errands.TakeUp());
+    }
+
     /// <summary>A game that was killed may lie unused for long, while its player plays on another device.</summary>
     [Fact]
     public void WhatWasDoneIsStillKnownAfterManyLoginsAndManyLostAnswers()

@@ -57,13 +57,18 @@ public sealed class Errands(RpcInvoker invoker, Action<string> setNumber)
     {
         canWrite = true;
         var left = (SaveManager.ReadLocal<List<KeptErrand>>(fileName) ?? []).FindAll(kept => !open.Exists(errand => errand.Series == kept.series && errand.Number == kept.number));
-        isWritten |= left.Count > 0;
         foreach (var kept in left)
         {
             if (Read(kept) is { } request)
             {
                 Begin<ICallback>(kept.series, kept.number, request, static (_, _) => { }, static _ => { });
             }
+        }
+
+        if (left.Count > 0)
+        {
+            // What this build cannot read would be found again and again.
+            Write();
         }
 
         return left.Count > 0;
