@@ -44,7 +44,13 @@ public sealed class BossTriggerDisplay : DungeonUnitDisplay<BossTrigger>
         }
     }
 
-    private static void Count(int stat) => ServiceNetworkManager.Instance.Service?.SetStatAsync(new PlayerRequestSetStat { statId = stat, value = 1 });
+    private static void Count(int stat)
+    {
+        if (!GameLogic.BattleData.Instance.isReplay)
+        {
+            ServiceNetworkManager.Instance.Service?.SetStatAsync(new PlayerRequestSetStat { statId = stat, value = 1 });
+        }
+    }
 
     private void Show(BossTriggerState state)
     {
