@@ -9,13 +9,13 @@ namespace Brindlex;
 /// <summary>The picture of a relic: plays what its record names for each state, and shows how far it is mended.</summary>
 public class RelicDisplay : InteractableDungeonUnitDisplay<Relic>
 {
+    /// <summary>Who stands so near is told that it is being mended, in units.</summary>
+    private const float TipReach = 2.5f;
+
     private DeviceAnimations animations;
     private DeviceStates parts;
     private UIRelicFixingProgressBar progress;
-
-    /// <summary>For who stands so near, in units.</summary>
     private UIRelicFixTip fixTip;
-    private const float TipReach = 2.5f;
 
     /// <summary>Carries the progress bar.</summary>
     [Optional] public GameObject uiFixProgress;
@@ -48,7 +48,7 @@ public class RelicDisplay : InteractableDungeonUnitDisplay<Relic>
             progress.Value = (Entity.currentTime / fixTime).AsFloat();
             progress.SetTime((fixTime - Entity.currentTime).AsFloat());
             fixTip ??= uiFixProgress.GetComponentInChildren<UIRelicFixTip>(true);
-            fixTip.Show(IsNear, Entity.Data.LocalizedName(), (fixTime - Entity.currentTime).AsFloat());
+            fixTip.Show(IsNear, Entity, (fixTime - Entity.currentTime).AsFloat());
         }
     }
 

@@ -1,3 +1,4 @@
+using GameLogic;
 using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
@@ -10,14 +11,16 @@ public sealed class UIRelicFixTip : Component
 
     private int told = -1;
 
-    public void Show(bool show, string name, float seconds)
+    public void Show(bool show, Relic machine, float seconds)
     {
         GameObject.SetActive(show);
-        nameLabel.Text = name;
-        if (told != (int)seconds)
+        var left = show ? (int)seconds : -1;
+        if (show && left != told)
         {
-            told = (int)seconds;
-            fixLabel.Text = Texts.Format("FixingTip", told);
+            nameLabel.Text = machine.Data.LocalizedName();
+            fixLabel.Text = Texts.Format("FixingTip", left);
         }
+
+        told = left;
     }
 }

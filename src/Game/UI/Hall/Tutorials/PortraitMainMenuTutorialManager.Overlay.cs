@@ -114,13 +114,11 @@ public sealed partial class PortraitMainMenuTutorialManager
         return hall.SubPageCount == 0 ? window.windowType != WindowType.SubPage : window == PortailtHallUIManager.currentWindow.Value;
     }
 
-    private void Advance(RegisterTutorialReference step)
+    private void Advance(in RegisterTutorialReference step)
     {
-        var shown = due;
         if (phase == Phase.Waits)
         {
-            phase = Phase.Begins;
-            GameManager.Instance.StartTutorial(StepOf(due.Module, due.Index), () => Reach(Phase.Appears, "完成开始步骤方法返回", step.beforeHighLight));
+            Begin(step);
         }
         else if (phase >= Phase.Appears)
         {
@@ -129,25 +127,39 @@ public sealed partial class PortraitMainMenuTutorialManager
 
         if (phase == Phase.Appears && shownFor >= (step.customHighlightShowDelayTime ? step.highlightShowDelayTime : defaultDelay))
         {
-            phase = Phase.Lit;
-            step.afterHighLight?.Invoke();
-            GameManager.Instance.FinishTutorial(StepOf(due.Module, due.Index), () => Reach(Phase.Confirmed, "完成结束步骤方法返回", () =>
-            {
-                if (due.Module.force != TutorialForce.P3)
-                {
-                    current = step;
-                }
-            }));
+            LightUp(step);
         }
+    }
 
-        void Reach(Phase next, string log, TutorialEvent then)
+    private void Begin(RegisterTutorialReference step)
+    {
+        var shown = due;
+        phase = Phase.Begins;
+        GameManager.Instance.StartTutorial(StepOf(due.Module, due.Index), () => Reach(shown, Phase.Appears, "完成开始步骤方法返回", step.beforeHighLight));
+    }
+
+    private void LightUp(RegisterTutorialReference step)
+    {
+        var shown = due;
+        phase = Phase.Lit;
+        step.afterHighLight?.Invoke();
+        GameManager.Instance.FinishTutorial(StepOf(due.Module, due.Index), () => Reach(shown, Phase.Confirmed, "完成结束步骤方法返回", () =>
         {
-            if (due == shown)
+            if (due.Module.force != TutorialForce.P3)
             {
-                phase = next;
-                Log.Info(log);
-                then?.Invoke();
+                current = step;
             }
+        }));
+    }
+
+    /// <param name="shown">The step that was due when the account was told.</param>
+    private void Reach((TutorialModule Module, int Index) shown, Phase next, string log, TutorialEvent then)
+    {
+        if (due == shown)
+        {
+            phase = next;
+            Log.Info(log);
+            then?.Invoke();
         }
     }
 
