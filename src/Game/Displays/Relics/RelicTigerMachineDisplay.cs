@@ -35,11 +35,21 @@ public sealed class RelicTigerMachineDisplay : RelicDisplay<RelicTigerMachine>
         }
     }
 
-    /// <summary>A broken machine asks for nothing more.</summary>
+    /// <summary>A machine that breaks takes its price down. With what the last game brings comes the next price, and stays.</summary>
+    public override void OnStateChanged(StateChanged evt)
+    {
+        base.OnStateChanged(evt);
+        if ((RelicState)evt.state == RelicState.Broken)
+        {
+            coinCostObj.SetActive(false);
+            energyCostObj.SetActive(false);
+        }
+    }
+
     private void OnUpdateCost(RelicTigerMachineCostUpdate evnt)
     {
         lastCostObj?.SetActive(false);
-        lastCostObj = !evnt.show || Entity.CurrentState == RelicState.Broken ? null : evnt.type switch
+        lastCostObj = !evnt.show ? null : evnt.type switch
         {
             AttributeType.Energy => energyCostObj,
             AttributeType.Coin => coinCostObj,

@@ -16,6 +16,18 @@ public sealed class LaserDeviceDisplay : DungeonUnitDisplay<LaserDevice>
         states.Show(Entity.CurrentState.ToString());
     }
 
+    /// <summary>The beam is there before it is first fired.</summary>
+    public override void PreLoadUnitAssets()
+    {
+        base.PreLoadUnitAssets();
+        if (Entity?.Data is { } data)
+        {
+            var assets = new PreLoadAssetData();
+            assets.PreLoad(data);
+            ResourceCacheManager.Instance.PreLoadByPreLoadAssetData(assets);
+        }
+    }
+
     protected override void Awake()
     {
         base.Awake();
