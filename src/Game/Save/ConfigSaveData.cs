@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Globalization;
 using System.IO;
+using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 using PewterTools.Localization;
@@ -58,8 +59,11 @@ public sealed class ConfigSaveData
     public string lastConnectJoystick;
 
     /// <summary>The stored ones, or new ones where there are none that can be read.</summary>
-    public static ConfigSaveData Read() => SaveManager.ReadLocal<ConfigSaveData>(SaveManager.configFileName)
-        ?? new ConfigSaveData { currentLanguage = LanguageOf(CultureInfo.CurrentUICulture.Name) };
+    public static ConfigSaveData Read()
+    {
+        Log.Info("Read Config Data");
+        return SaveManager.ReadLocal<ConfigSaveData>(SaveManager.configFileName) ?? new ConfigSaveData { currentLanguage = LanguageOf(CultureInfo.CurrentUICulture.Name) };
+    }
 
     /// <summary>The first start speaks as the computer does, if the game can.</summary>
     public static string LanguageOf(string culture) => culture.Split('-') switch
@@ -79,7 +83,7 @@ public sealed class ConfigSaveData
         }
         else
         {
-            SaveManager.SaveLocal(SaveManager.configFileName, this);
+            SaveManager.SaveSync(SaveManager.configFileName, this);
         }
 
         // The title comes before the login, and is to speak the player's language too.

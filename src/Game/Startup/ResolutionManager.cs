@@ -1,3 +1,4 @@
+using Common;
 using Gravenmoor.Engine;
 
 namespace Brindlex;
@@ -13,6 +14,7 @@ public static class ResolutionManager
 
     public static void ChangeResolutionLevel(int level)
     {
+        Log.Info($"ChangeResolutionLevel  levelIndex {cuurResolutionPresetDataIndex} newlevelIndex {level}");
         if (level == cuurResolutionPresetDataIndex || level < 0 || level >= resolutionList.Length || App.CountsFrames)
         {
             return;

@@ -288,14 +288,23 @@ public sealed class ServerSession : Component, IAccountView
 
     private void OnLogin()
     {
+        Log.Info("Login Sucessful and to load to main menu");
         ClientEvents.Send(ClientEvents.LoggedIn);
+        if (!Network.CanSendInfo)
+        {
+            Log.Info("sdk login but service not connect");
+            End();
+            return;
+        }
+
         ServerTimeManager.Instance.SyncServerTime();
         Reports.Send(GameServerConfig.Instance.CurrentConfig.loginBaseURL);
         if (Network.IsNewPlayer)
         {
             ClientEvents.SendNewPlayer();
             Network.Service.SetNicknameAsync(new PlayerRequestSetNickname { nickname = $"{Texts.Get("Player_Agent")} {PlatformManager.Instance.playerid}" });
-            Network.Service.ChangeHeadIndexAsync(new PlayerRequestChangeHeadIndex { headIndex = GameRandom.Range(0, faces) });
+            var face = GameRandom.Range(0, faces);
+            Network.Service.ChangeHeadIndexAsync(new PlayerRequestChangeHeadIndex { headIndex = face }, (head, _) => Log.Info($"ChangeHeadIndexAsync Errno {head.Errno} headIndex {face}"));
         }
 
         AskForPlayer();

@@ -1,4 +1,5 @@
 using System;
+using Common;
 
 namespace Brindlex;
 
@@ -8,6 +9,11 @@ public static class MatchmakingCommandHelper
     /// <returns>"0" for none.</returns>
     public static string GetConnectLobby(string[] args)
     {
+        for (var i = 0; i < args.Length; i++)
+        {
+            Log.Info($"ARG {i}: {args[i]}");
+        }
+
         var at = Array.FindLastIndex(args, Math.Max(0, args.Length - 2), static arg => arg.Contains("+connect_lobby", StringComparison.Ordinal));
         return at < 0 ? "0" : args[at + 1];
     }

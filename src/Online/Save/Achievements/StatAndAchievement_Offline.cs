@@ -63,6 +63,6 @@ public sealed class StatAndAchievement_Offline : PlatformStatAndAchievement
     private void Save()
     {
         bDirty = false;
-        SaveManager.SaveLocal(SaveManager.achievementFileName, achievementData);
+        SaveManager.SaveSync(SaveManager.achievementFileName, achievementData);
     }
 }

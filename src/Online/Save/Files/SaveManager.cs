@@ -83,7 +83,7 @@ public static class SaveManager
         }
         else
         {
-            SaveLocal(SlotFile(index), data);
+            SaveSync(SlotFile(index), data);
             onComplete?.Invoke(SaveFileState.OK);
         }
     }
@@ -100,6 +100,12 @@ public static class SaveManager
         Log.Info("SaveDataLocalStart:" + fileName);
         StoragePlatform.SaveSync(fileName, SaveFile.Write(record));
         Log.Info("SaveDataLocalDone");
+    }
+
+    public static void SaveSync(string fileName, object record)
+    {
+        Log.Info("SaveRemote_Sync:" + fileName);
+        StoragePlatform.SaveSync(fileName, SaveFile.Write(record));
     }
 
     /// <summary>Nothing when the file is not there or damaged.</summary>

@@ -255,7 +255,7 @@ public sealed class Storage_Local : IStorage
         {
             var next = saveRequestList[0];
             saveRequestList.RemoveAt(0);
-            Log.Info("NextSave:" + next.file);
+            Log.Info("NextSave:" + Path.GetFileName(next.file));
             Start(next);
         }
 
