@@ -19,7 +19,11 @@ public sealed class RemindersTests : IDisposable
     public void ANewAccountIsRemindedOnItsSecondAndSeventhDay(int daysOld, int count)
     {
         var service = new NotificationService(clock);
-        new GameNotificationController(service).SendFirstDays(service.Now.AddDays(-daysOld));
+        var reminders = new GameNotificationController(service);
+        reminders.SendFirstDays(service.Now.AddDays(-1));
+
+        // He logs in once more, by another account.
+        reminders.SendFirstDays(service.Now.AddDays(-daysOld));
 
         Assert.Equal(count, service.Pending.Count);
         Assert.All(service.Pending, static reminder => Assert.Equal(13, reminder.DeliveryTime.Hour));

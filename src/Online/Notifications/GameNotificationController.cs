@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using GameLogic;
 
 namespace Brindlex;
@@ -8,6 +9,8 @@ public sealed class GameNotificationController(NotificationService manager)
 {
     private const float checkInterval = 1;
 
+    /// <summary>Of the account that was logged in last.</summary>
+    private readonly List<GameNotification> firstDays = [];
     private GameNotification staminaNotification;
     private float sinceCheck;
 
@@ -48,10 +51,12 @@ public sealed class GameNotificationController(NotificationService manager)
         }
     }
 
-    /// <summary>On the second and the seventh day of an account, as far as they are still to come.</summary>
+    /// <summary>On the second and the seventh day of an account, as far as they are still to come. Each login takes the place of the one before.</summary>
     /// <param name="created">In local time.</param>
     public void SendFirstDays(DateTime created)
     {
+        firstDays.ForEach(manager.Cancel);
+        firstDays.Clear();
         SendOn(created.Date.AddDays(1), "Notification_Day2");
         SendOn(created.Date.AddDays(6), "Notification_Day7");
 
@@ -59,7 +64,7 @@ public sealed class GameNotificationController(NotificationService manager)
         {
             if (manager.Now.Date < day)
             {
-                Send(text, day.AddHours(13));
+                firstDays.Add(Send(text, day.AddHours(13)));
             }
         }
     }
