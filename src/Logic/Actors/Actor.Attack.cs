@@ -111,17 +111,12 @@ public abstract partial class Actor
     }
 
     /// <summary>The damage that what the actor spawns deals for it: that of the current action, or the plain damage.</summary>
-    public TransmitDamageData GetTransmitDamage(bool byCurrentAction, bool fromItem)
+    public virtual TransmitDamageData GetTransmitDamage(bool byCurrentAction, bool fromItem)
     {
         var result = byCurrentAction
             ? TransmitDamageData.Default(this, CalculatedDamage)
             : TransmitDamageData.Default(this, PanelDamageInGame, FP.Zero, Attr.ClampCriticalDamageRatio);
         result.fromItem = fromItem;
-        if ((fromItem || result.fromType == DamageFromType.Item) && this is Player player)
-        {
-            result.damageRatio += player.Attr.ExtraItemDamageRatio;
-        }
-
         return result;
     }
 
@@ -141,7 +136,7 @@ public abstract partial class Actor
     public void MeleeAttack(Shape shape, LSVector2 startPoint) =>
         MeleeAttack(shape, true, LSVector2.zero, startPoint, CalculatedDamage, GetTransmitDamage(true, false));
 
-    public void MeleeAttack(Shape shape, bool useFaceDir, LSVector2 dir, LSVector2 startPoint, DamageData dmgData, TransmitDamageData setDmg)
+    public virtual void MeleeAttack(Shape shape, bool useFaceDir, LSVector2 dir, LSVector2 startPoint, DamageData dmgData, TransmitDamageData setDmg)
     {
         shape.SetScale(LSVector2.one * Scale);
         var world = Scene.PhysicsWorld;
@@ -155,10 +150,6 @@ public abstract partial class Actor
 
         Attacker.SendAttack(targets, MeleeAttacker, startPoint, shape.GetBound(startPoint), dir, dmgData, this, this, setDmg, BeforeBlow, AfterBlow);
         struck = targets;
-        if (this is Player { SparesProjectiles: false })
-        {
-            CutProjectiles(shape, startPoint);
-        }
     }
 
     private Action<IDestructible, AttackInfo> BeforeBlow => field ??= (target, info) => onMeleeAttackOtherBefore?.Invoke(target, info);
@@ -169,19 +160,6 @@ public abstract partial class Actor
     {
         nextAttack = (nextAttack + 1) % attacks.Length;
         return attacks[nextAttack] ??= new DamageData();
-    }
-
-    /// <summary>A swing destroys the enemy projectiles that can be struck down.</summary>
-    private void CutProjectiles(Shape shape, LSVector2 startPoint)
-    {
-        foreach (var collider in Scene.PhysicsWorld.OverlapShapeAll(shape, startPoint, 1 << GameManager.HitboxLayer))
-        {
-            var projectile = collider.GetInParent<Projectile>(true);
-            if (projectile != null && projectile.Data.canBlockByPlayerMeleeAttack && Attacker.IsEnemy(projectile.AttackGroupMask, HurtGroup))
-            {
-                projectile.DoDestory();
-            }
-        }
     }
 
     public LSVector2 GetShootPoint(LSVector2 dir, LSVector2 attackAnchorOffset) => AttackAnchor + attackAnchorOffset + dir * ShootRange;

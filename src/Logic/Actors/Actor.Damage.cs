@@ -124,7 +124,7 @@ public abstract partial class Actor
         }
 
         value = LSMath.Min(value, Attr.maxDamageValue.Min);
-        var trueDamage = info.isTrueDamage && !(this is Player { receivePoisonDmgByShield: true } && damage.elementType == DamageElementType.Poison);
+        var trueDamage = info.isTrueDamage && !ShieldTakes(damage.elementType);
         ReceiveDamage(value, trueDamage, damage.IsCritical, damage.clearShield, true);
         if (!info.notShareDamage)
         {
@@ -134,6 +134,9 @@ public abstract partial class Actor
         AttachDamageBuffs(info);
         BuffContainer.ClearAllBuff(damage.clearLevel, damage.buffTypeMask, true);
     }
+
+    /// <summary>Whether a shield takes even what goes past shields, when it comes from this element.</summary>
+    protected virtual bool ShieldTakes(DamageElementType element) => false;
 
     private FP ExtraDamageRatio(in AttackInfo info)
     {

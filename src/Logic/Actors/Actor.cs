@@ -123,6 +123,11 @@ public abstract partial class Actor : DungeonUnit<PrefabDataActor>, IDestructibl
 
     public virtual void Charge(LSVector2 delta) => Foot.Charge(delta);
 
+    protected virtual Movement.MoveType MoveType => Movement.MoveType.Monster;
+
+    /// <summary>The body of the box on the ground, if it has one.</summary>
+    protected virtual LSRigidBody2D PlatformBody => null;
+
     public virtual ActorActivityContext GetActivityContext(bool byAimDir) => ActorActivityContext.Default(this);
 
     public override void Awake()
@@ -133,7 +138,7 @@ public abstract partial class Actor : DungeonUnit<PrefabDataActor>, IDestructibl
         BuffContainer = new BuffContainer(this);
         HurtBox = AddBox(Data.hurtBoxData?.CreateEntity(this));
         CreatePlatformBox();
-        Foot = new Movement(this, PlatformCollider, this is Player ? Movement.MoveType.Player : Movement.MoveType.Monster);
+        Foot = new Movement(this, PlatformCollider, MoveType);
         MeleeAttacker = LoadMeleeAttacker();
         var machine = GetFSMData();
         if (machine != null)
@@ -244,11 +249,7 @@ public abstract partial class Actor : DungeonUnit<PrefabDataActor>, IDestructibl
         }
 
         PlatformCollider = data.CreateEntity<LSBoxCollider2D>(this);
-        if (HurtBox != null && this is Player)
-        {
-            PlatformCollider.lsRigidBody = new LSRigidBody2D { lsCollider = HurtBox, useGravity = false, isKinematic = true };
-        }
-
+        PlatformCollider.lsRigidBody = PlatformBody;
         AddBox(PlatformCollider);
     }
 }

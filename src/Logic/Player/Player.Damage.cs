@@ -1,4 +1,5 @@
 using CustomEvents;
+using Lockstead.Physics2D;
 
 namespace GameLogic;
 
@@ -200,6 +201,42 @@ public partial class Player
         dmgData.forceType = action.forceType;
         dmgData.friendDmgType = action.friendDamageType;
         dmgData.FromType = action.fromType;
+    }
+
+    /// <summary>His items are as strong as his attributes make them.</summary>
+    public override TransmitDamageData GetTransmitDamage(bool byCurrentAction, bool fromItem)
+    {
+        var result = base.GetTransmitDamage(byCurrentAction, fromItem);
+        if (fromItem || result.fromType == DamageFromType.Item)
+        {
+            result.damageRatio += Attr.ExtraItemDamageRatio;
+        }
+
+        return result;
+    }
+
+    protected override bool ShieldTakes(DamageElementType element) => receivePoisonDmgByShield && element == DamageElementType.Poison;
+
+    public override void MeleeAttack(Shape shape, bool useFaceDir, LSVector2 dir, LSVector2 startPoint, DamageData dmgData, TransmitDamageData setDmg)
+    {
+        base.MeleeAttack(shape, useFaceDir, dir, startPoint, dmgData, setDmg);
+        if (!SparesProjectiles)
+        {
+            CutProjectiles(shape, startPoint);
+        }
+    }
+
+    /// <summary>A swing destroys the enemy projectiles that can be struck down.</summary>
+    private void CutProjectiles(Shape shape, LSVector2 startPoint)
+    {
+        foreach (var collider in Scene.PhysicsWorld.OverlapShapeAll(shape, startPoint, 1 << GameManager.HitboxLayer))
+        {
+            var projectile = collider.GetInParent<Projectile>(true);
+            if (projectile != null && projectile.Data.canBlockByPlayerMeleeAttack && Attacker.IsEnemy(projectile.AttackGroupMask, HurtGroup))
+            {
+                projectile.DoDestory();
+            }
+        }
     }
 
     public override void OnBeforeAttackToMonster(Monster monster, AttackInfo info)

@@ -54,6 +54,10 @@ public partial class Player : Actor<PrefabDataPlayer>
 
     public override bool DisplayInAllRoom => true;
 
+    protected override Movement.MoveType MoveType => Movement.MoveType.Player;
+
+    protected override LSRigidBody2D PlatformBody => HurtBox == null ? null : new() { lsCollider = HurtBox, useGravity = false, isKinematic = true };
+
     public override int AttackGroupMask => GroupIdentity.Player;
 
     public override int HurtGroup => GroupIdentity.Player;
