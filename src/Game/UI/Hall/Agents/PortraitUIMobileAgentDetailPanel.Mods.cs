@@ -15,6 +15,9 @@ public sealed partial class PortraitUIMobileAgentDetailPanel
     public PortraitUIMobileModSlot[] modSlots;
     public EquipList modList;
 
+    /// <summary>The relics that the mods make stronger.</summary>
+    public PortraitUIMobileArtifactBodySlot[] coreArtifactSlots;
+
     /// <summary>Energy for each kind of talents.</summary>
     public PortraitUIMobileArtifactTypeSlot[] coreArtifactTypeSlots;
 

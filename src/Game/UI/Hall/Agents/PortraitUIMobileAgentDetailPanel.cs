@@ -218,6 +218,7 @@ public sealed partial class PortraitUIMobileAgentDetailPanel : UIWindowBase, ISa
         for (var i = 0; i < bodySlots.Length; i++)
         {
             bodySlots[i].RefreshUI(i);
+            coreArtifactSlots[i].RefreshUI(i);
         }
 
         ShowModSlots();

@@ -15,14 +15,17 @@ public sealed class PortraitUIMobileArtifactBodySlot : Component
     public GameObject lockedNode;
     public Label unlockLabel;
 
+    /// <summary>It answers no tap.</summary>
+    public bool onlyDisplay;
+
     /// <summary>Calls for a tap while a relic waits for its place.</summary>
-    public GameObject replaceEffectNode;
+    [Optional] public GameObject replaceEffectNode;
 
     /// <summary>A relic waits that would fit.</summary>
-    public UIMobileRedDotButton emptyBadge;
+    [Optional] public UIMobileRedDotButton emptyBadge;
 
     /// <summary>The one worn here could be better.</summary>
-    public UIMobileRedDotButton wornBadge;
+    [Optional] public UIMobileRedDotButton wornBadge;
 
     private int index;
     private VoidArtifactValue readyData;
@@ -60,8 +63,8 @@ public sealed class PortraitUIMobileArtifactBodySlot : Component
         unit.GameObject.SetActive(worn != null);
         if (worn != null)
         {
-            unit.RefreshUI(worn, 0, false, () => ShowArtifactDetail(worn));
-            if (slot == 0)
+            unit.RefreshUI(worn, 0, onlyDisplay, () => ShowArtifactDetail(worn));
+            if (slot == 0 && !onlyDisplay)
             {
                 PortraitMainMenuTutorialStep.Announce(new() { stepType = TutorialStepType.VAEquip, tutorialIndex = 1, alwaysRefresh = true }, unit.GameObject);
             }
@@ -71,8 +74,8 @@ public sealed class PortraitUIMobileArtifactBodySlot : Component
         typeIcon.Sprite = Sprites.Get(PortraitUIMobileArtifactDetailPanel.TypeIconOf(TypeOf(slot)));
         lockedNode.SetActive(!isOpen);
         unlockLabel.Text = isOpen ? "" : Texts.Format("UI_Common_Unit_X_AccountLevelUnlock", LevelOf(slot));
-        emptyBadge.Wear(slot);
-        wornBadge.Wear(slot);
+        emptyBadge?.Wear(slot);
+        wornBadge?.Wear(slot);
     }
 
     /// <summary>Offers itself to a relic that finds no free place; none ends the offer.</summary>
@@ -80,7 +83,7 @@ public sealed class PortraitUIMobileArtifactBodySlot : Component
     {
         var fits = offered?.GetArtifactData()?.type == TypeOf(index) && index < OpenSlots && Save.voidArtifactOnBody.ContainsKey(index);
         readyData = fits ? offered : null;
-        replaceEffectNode.SetActive(fits);
+        replaceEffectNode?.SetActive(fits);
     }
 
     /// <summary>Shows what would fit.</summary>
