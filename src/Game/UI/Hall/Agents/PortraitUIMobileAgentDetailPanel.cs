@@ -279,12 +279,10 @@ public sealed partial class PortraitUIMobileAgentDetailPanel : UIWindowBase, ISa
 
     private void ShowButtons()
     {
-        var level = Save.heroLevel.GetValueOrDefault(CurrentHeroIndex);
-        var canRise = (level?.level ?? 1) < level.GetMaxHeroLevel() || Save.superLevel.level < Save.superLevel.GetMaxSuperLevel();
         var price = IsLocked ? Offer?.PriceID ?? 0 : 0;
         unlockInfoNode.SetActive(IsLocked && price == 0);
         unlockInfoLabel.Text = Offer?.UnlockDesc ?? GameLogic.Localization.Get(PrefabDataPlayer.GetPlayerData(CurrentHeroIndex).unlockInfor);
-        upgradeSuperLevelBtnObj.SetActive(!IsLocked && canRise);
+        upgradeSuperLevelBtnObj.SetActive(!IsLocked && PortraitUIMobileAgentLevelUpPanel.CanRise(CurrentHeroIndex));
         levelUpHint.SetActive(GetLevelUpRedDotNum(CurrentHeroIndex) > 0);
         selectAndUse.SetActive(!IsLocked && CurrentHeroIndex != Save.lastSelectIndex);
         inUse.SetActive(CurrentHeroIndex == Save.lastSelectIndex);

@@ -50,6 +50,13 @@ public sealed class PortraitUIMobileAgentLevelUpPanel : UIWindowBase, ISampled
 
     private int AddedCount => addedExp.Sum(static entry => ExpOf(entry.Key) * entry.Value);
 
+    /// <summary>Where an agent's own levels end, all of them rise together.</summary>
+    public static bool CanRise(int heroIndex)
+    {
+        var level = Save.heroLevel.GetValueOrDefault(heroIndex);
+        return (level?.level ?? 1) < level.GetMaxHeroLevel() || Save.superLevel.level < Save.superLevel.GetMaxSuperLevel();
+    }
+
     public static int ExpOf(int item) => ItemManager.Instance.GetItem(item)?.TargetID ?? 0;
 
     public void ShowSample() => SetData(0);

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using Brindlex.Table;
 using Brindlex.UI;
 using GameLogic;
+using Gravenmoor.Engine;
 using purchase;
 using ModType = GameLogic.ModType;
 
@@ -25,7 +26,18 @@ public sealed partial class PortailtHallUIManager
             });
     }
 
-    public void ShowAgnetLevelUpPanel(int heroIndex) => Open<PortraitUIMobileAgentLevelUpPanel>("Agent_Level_Up", panel => panel.SetData(heroIndex));
+    /// <summary>Refused where no level is left, not even for all agents together.</summary>
+    public void ShowAgnetLevelUpPanel(int heroIndex)
+    {
+        if (PortraitUIMobileAgentLevelUpPanel.CanRise(heroIndex))
+        {
+            Open<PortraitUIMobileAgentLevelUpPanel>("Agent_Level_Up", panel => panel.SetData(heroIndex));
+        }
+        else
+        {
+            UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("NoticeError_Super_Level_Maxed"));
+        }
+    }
 
     public void ShowAgentDetailLite(int heroIndex) => Open<PortraitUIMobieAgentDetailLitePanel>("Agent_Detail_Lite", panel => panel.RefreshUI(heroIndex));
 
