@@ -145,7 +145,8 @@ public static class BayazitDecomposer
         return IsReflex(corners, i) ? !(outsideBefore && outsideAfter) : !outsideBefore && !outsideAfter;
     }
 
-    private static bool IsReflex(LSVector2[] corners, int i) => Area(At(corners, i - 1), corners[i], At(corners, i + 1)) < FP.Zero;
+    // A side that only rounding bends inwards is straight: its two ends give no line of sight to cut along.
+    private static bool IsReflex(LSVector2[] corners, int i) => Area(At(corners, i - 1), corners[i], At(corners, i + 1)) < -Settings.TouchTolerance;
 
     private static LSVector2 At(LSVector2[] corners, int i) => corners[(i + corners.Length) % corners.Length];
 
