@@ -140,6 +140,7 @@ public sealed class RunStatistics : IRunStatistics
         if (!IsReplay)
         {
             CountFloor(seconds, seconds, exploredRooms);
+            Save.statData.stat_OneGameRiftLeftCount_LastFloor.intValue = Save.statData.stat_OneGameRiftLeftCount.intValue;
             ownBefore.RestoreOneGameStat(Save.statData);
             othersBefore.RestoreOneGameStat(Save.teammateStatData);
             Network.OnGoToNextLevel();
@@ -153,7 +154,6 @@ public sealed class RunStatistics : IRunStatistics
         own.stat_OneGamePlaytime.intValue += secondsBefore + seconds;
         own.stat_OneGameRoomExploredEveryLevel.Add(exploredRooms);
         own.stat_OneGamePlaytimeEveryLevel.Add(secondsBefore + floorSeconds);
-        own.stat_OneGameRiftLeftCount_LastFloor.intValue = own.stat_OneGameRiftLeftCount.intValue;
     }
 
     public void OnExploreRoom(Player player, Scene room)
