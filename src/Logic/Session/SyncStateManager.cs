@@ -95,8 +95,12 @@ public class SyncStateManager
         SyncBinFile.CloseBin(true);
         foreach (var player in GameManager.Instance.allPlayers)
         {
-            var attr = player.Attr;
             Log.Error(System.Text.Encoding.UTF8.GetString(ContentSerializer.Write(player.Save())));
+        }
+
+        foreach (var player in GameManager.Instance.allPlayers)
+        {
+            var attr = player.Attr;
             Log.Error($"Player {player.PlayerIndex} : HP:{attr.Hp},MaxHP:{attr.ClampMaxHp},Shield:{attr.Shield},MaxShield:{attr.ClampMaxShield},"
                 + $"Vitality:{attr.Vitality},MaxVitality:{attr.ClampMaxVitality},Bomb:{attr.Bomb},MaxBomb:{attr.ClampMaxBomb},Energy:{attr.Energy},Coin:{attr.Coins}");
         }
