@@ -84,7 +84,7 @@ public static partial class DungeonUnitManager
         var hash = PrefabDataManager.Instance.GetPrefaDataHashCodeByPath(data.path);
         if (string.IsNullOrEmpty(hash))
         {
-            Log.Error($"CreateMonsterByData error {data.path}");
+            Log.Error($"CreateUnitByPath error {data.path}");
             return null;
         }
 
