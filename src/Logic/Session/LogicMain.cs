@@ -222,6 +222,13 @@ public class LogicMain
         {
             var frame = Game.GetFrameNum();
             Game.Update(Config.FrameIntervalSingle);
+            if (Game.WaitForGoNextFloorProtocol)
+            {
+                // Nobody sees what is passed over.
+                LogicSceneChangeManager.Instance.ClearPendingInvoke();
+                OVEvent.ViewLayerEvent.ClearPendingInvoke();
+            }
+
             if (Game.GetFrameNum() != frame)
             {
                 calls = 0;
