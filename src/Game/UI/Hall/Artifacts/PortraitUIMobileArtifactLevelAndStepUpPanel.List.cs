@@ -28,8 +28,13 @@ public sealed partial class PortraitUIMobileArtifactLevelAndStepUpPanel
                 && (state != PanelState.AwakeUp || !feed.Takes(relic) || !relic.CheckInEquip(out _)));
         var sorted = order.Sort(all);
 
-        // What is of use comes first; levels take nearly anything.
-        currentList = state is PanelState.StepUp or PanelState.AwakeUp ? [.. sorted.OrderByDescending(feed.Takes)] : sorted;
+        // What is of use comes first; levels take nearly anything. A relic that is full grown shows what else there is to grow.
+        currentList = state switch
+        {
+            PanelState.StepUp or PanelState.AwakeUp => [.. sorted.OrderByDescending(feed.Takes)],
+            PanelState.Empty => [.. sorted.OrderBy(static relic => relic.CheckInEquip(out _) ? 0 : relic.CanStepUp() ? 1 : 2)],
+            _ => sorted,
+        };
         voidChunks = kind is < 0 or (int)VoidArtifactType.Common ? [.. GameConfig.VoidChunk.Where(static chunk => Save.GetItemNum(chunk) > 0)] : [];
         gridView.Show(voidChunks.Length + currentList.Length, ShowCell, keepPosition);
         emptyView.GameObject.SetActive(gridView.Count == 0);
