@@ -35,11 +35,22 @@ public abstract class BlackBallEffect : TalentEffect<BlackBallEffectData>
 
     protected virtual void OnGoToNextRoom(Scene scene) => effectCounter = 0;
 
+    protected virtual void OnFired(Projectile ball) { }
+
+    /// <summary>A ball is due, but the hero is down.</summary>
+    protected virtual void OnMissed() { }
+
     protected void GenerateBlackBall(Actor from)
     {
         effectCounter++;
-        if (from.IsDead || Owner.IsDead || Owner.IsReliving)
+        if (from.IsDead)
         {
+            return;
+        }
+
+        if (Owner.IsDead || Owner.IsReliving)
+        {
+            OnMissed();
             return;
         }
 
@@ -49,6 +60,7 @@ public abstract class BlackBallEffect : TalentEffect<BlackBallEffectData>
         foreach (var ball in fireMode.Shoot(Data.projectile, from.BodyPosition, from.BodyPosition + from.FaceDir.ToVector(), damage, damage))
         {
             ball.Spared = from;
+            OnFired(ball);
         }
     }
 }
@@ -75,9 +87,13 @@ public class EffectBrooksTalent4 : BlackBallEffect<EffectBrooksTalent4Data>
     /// <summary>Monsters that are hot, with the seconds towards their next ball.</summary>
     private readonly List<(Monster monster, FP time)> monstersInBuff = [];
 
+    /// <summary>Those of this room. By their ids: a projectile that is gone may fly again as another.</summary>
+    private readonly List<(Projectile ball, int id)> blackBalls = [];
+
     protected override void Listen()
     {
         base.Listen();
+        blackBalls.Clear();
         Owner.onUpdate += OnUpdate;
     }
 
@@ -92,6 +108,23 @@ public class EffectBrooksTalent4 : BlackBallEffect<EffectBrooksTalent4Data>
     {
         base.OnGoToNextRoom(scene);
         monstersInBuff.Clear();
+        blackBalls.Clear();
+    }
+
+    protected override void OnFired(Projectile ball) => blackBalls.Add((ball, ball.UnitId));
+
+    /// <summary>Those in flight go with him.</summary>
+    protected override void OnMissed()
+    {
+        foreach (var (ball, id) in blackBalls)
+        {
+            if (ball.UnitId == id)
+            {
+                ball.DoDestory();
+            }
+        }
+
+        blackBalls.Clear();
     }
 
     private void OnUpdate(FP deltaTime)
