@@ -119,12 +119,14 @@ public abstract class Relic : InteractableDungeonUnit<PrefabDataRelic>
 
         CurrentState = RelicState.Fixing;
         OnBeginFix(player);
+        TakeTipsDown();
         LogicTimer.Get().Start(Data.fixTime.AsFloat(), _ =>
         {
             if (!MarkDestroy)
             {
                 CurrentState = RelicState.Fixed;
                 OnFixed(player);
+                FindThoseAtIt().FindAll(CanUse).ForEach(other => ShowTip(other, true));
             }
         });
     }
@@ -135,6 +137,11 @@ public abstract class Relic : InteractableDungeonUnit<PrefabDataRelic>
     public virtual void OnFixed(Player player) { }
 
     public virtual void Use(Player player) { }
+
+    /// <summary>Whoever stands at it has nothing to press for now.</summary>
+    protected void TakeTipsDown() => FindThoseAtIt().ForEach(player => ShowTip(player, false));
+
+    private List<Player> FindThoseAtIt() => GameManager.Instance.allPlayers.FindAll(player => player.InteractItem == this);
 
     protected void ShowMenu(Player player) => player.InvokeEvent(new UIShowRelicMenu { show = true, player = player, relic = this });
 }

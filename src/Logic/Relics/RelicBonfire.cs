@@ -26,8 +26,6 @@ public class RelicBonfire : Relic<PrefabDataRelicBonfire>
         {
             trigger.Body.Enabled = false;
         }
-
-        ShowTip(p, false);
     }
 
     public override void OnFixed(Player player)

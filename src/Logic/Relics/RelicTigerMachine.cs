@@ -126,6 +126,7 @@ public class RelicTigerMachine : UseableRelic<PrefabDataRelicTigerMachine>
         else
         {
             CurrentState = RelicState.Broken;
+            TakeTipsDown();
             Show(Data.brokenFX);
         }
 

@@ -1,4 +1,5 @@
 using System.Linq;
+using CustomEvents;
 using GameLogic;
 using Lockstead;
 using Logic.Tests.Support;
@@ -30,6 +31,26 @@ public sealed class MachineTests : RelicTest
         Send(new CRelic { relicID = 0, type = RelicCommandType.Use });
         Order(machine, RelicCommandType.Reset);
         Assert.Equal(10, Player.Attr.Coins);
+    }
+
+    [Fact]
+    public void ItsNameShowsToWhoStandsThereWhileTheKeyDoesSomething()
+    {
+        var machine = Place<RelicUpgrade>(new PrefabDataRelicUpgrade { fixTime = FP.Half });
+        var hints = TestBattle.Hear<UIShowControlHint>(machine);
+        Player.OnTriggerEnter(new LSCollision2D { gameObject = machine });
+        Order(machine, RelicCommandType.Fix);
+        Battle.Step(20);
+        machine.ReadEvent();
+        Assert.Equal([true, false, true], hints.Select(hint => hint.show));
+
+        var game = Place<RelicTigerMachine>(new PrefabDataRelicTigerMachine { isFixed = true, availableTimesMin = 1, availableTimesMax = 1, nothingWeight = 1 });
+        hints = TestBattle.Hear<UIShowControlHint>(game);
+        Player.OnTriggerEnter(new LSCollision2D { gameObject = game });
+        game.Interacted(Player);
+        Battle.Step(2);
+        game.ReadEvent();
+        Assert.Equal([true, false], hints.Select(hint => hint.show));
     }
 
     /// <summary>Only one end has a weight, so every game comes to it.</summary>
