@@ -6,6 +6,13 @@ public partial class RelicObelisk
     /// <summary>Draws the player's offer anew: for each chip first its rarity, then itself.</summary>
     public virtual void ResetUpgradeCard(Player player) => DrawByRarity(player, Data.cardNumber, FP.One);
 
+    private void DrawOffer(Player player)
+    {
+        ResetUpgradeCard(player);
+        var chips = playerUpgradeCards[player].cards.ConvertAll(static entry => entry.cardID).FindAll(static id => id > 0);
+        Services.Statistics.Report(player, RunEvent.ChipAppear, Data.prefabName, null, [.. chips]);
+    }
+
     /// <summary>What the player has not taken can be found again.</summary>
     public void ReturnCard(Player player)
     {
@@ -51,7 +58,6 @@ public partial class RelicObelisk
         var card = UpgradeCardDatabase.Instance.GetUpgradedDataByRootCardInGame(player.PlayerIndex, root);
         playerUpgradeCards[player].cards.Add(ObelisCardkSellData.DefaultCard(card.DataId, discount));
         UpgradeCardManager.Instance.RemoveUpgradeCard(player, root.DataId);
-        Services.Statistics.Report(player, RunEvent.ChipAppear, Data.prefabName, null, card.DataId);
     }
 
     /// <summary>A place that has nothing to offer.</summary>

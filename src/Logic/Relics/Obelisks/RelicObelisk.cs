@@ -59,7 +59,7 @@ public partial class RelicObelisk : Relic<PrefabDataRelicObelisk>
         base.Start();
         foreach (var player in GameManager.Instance.allPlayers)
         {
-            ResetUpgradeCard(player);
+            DrawOffer(player);
             playerBuyTimes[player] = 0;
         }
     }
@@ -149,7 +149,7 @@ public partial class RelicObelisk : Relic<PrefabDataRelicObelisk>
             offer.cards.Clear();
         }
 
-        ResetUpgradeCard(player);
+        DrawOffer(player);
         player.InvokeEvent(default(UIUpgradeCardChanged));
     }
 
