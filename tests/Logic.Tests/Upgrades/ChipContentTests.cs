@@ -76,6 +76,27 @@ public sealed class ChipContentTests() : BattleTest(content: true)
         Assert.Equal((player.Attr.extrDamageRatio, player.Attr.ClampMaxHp, 7), (next.Attr.extrDamageRatio, next.Attr.ClampMaxHp, next.Attr.Hp));
     }
 
+    /// <summary>What burns down in every room is taken back late. Who goes on as a ghost has none of it, and all of it once he rises.</summary>
+    [Fact]
+    public void FirstLightGoesOutWithTheFallenAndBurnsAgain()
+    {
+        var fallen = Battle.AddHero(LSVector2.zero, 0);
+        var plain = fallen.Attr.extrDamageRatio;
+        fallen.AddUpgradeCard(2111, true, default);
+        Battle.Step(10);
+        var lit = fallen.Attr.extrDamageRatio;
+        fallen.ChangeHPDirect(-fallen.Attr.Hp, false, true, true);
+        Battle.Step(60);
+        var next = Battle.AddHero(LSVector2.one, 0);
+        next.RestoreAfterStart(ContentSerializer.Read<PlayerLevelSaveData>(ContentSerializer.Write(fallen.Save()), "test"));
+        Battle.Step(10);
+        Assert.Equal(plain, next.Attr.extrDamageRatio);
+        next.ChangeHPAndGoToAlive(next.Attr.RescueHP, false, false, false);
+        Battle.Step(10);
+        Assert.Equal(lit, next.Attr.extrDamageRatio);
+        Assert.True(lit > plain);
+    }
+
     /// <summary>Chips that act by chance or count do so within twenty blows.</summary>
     [Fact]
     public void ChipsOfTheFightDoWhatTheySay()

@@ -51,10 +51,16 @@ public abstract class TalentEffect : ListeningEffect
 
     public override void RestoreBeforeStart(AffixEffectSaveData record)
     {
-        record.data.Read(givenKey, ref given);
         var wasOn = false;
         record.data.Read(isListeningKey, ref wasOn);
         IsResumed = wasOn;
+
+        // What was off may have taken its bonus back only after it was written down.
+        if (wasOn)
+        {
+            record.data.Read(givenKey, ref given);
+        }
+
         base.RestoreBeforeStart(record);
     }
 
