@@ -88,6 +88,32 @@ public sealed class BroadBattleTests : IDisposable
         Assert.Equal(2, screens.Sent.Count);
     }
 
+    [Fact]
+    public void CoinsThatComeCloselyPopUpAsOne()
+    {
+        var panel = screens.Windows.GetWindow<UIMobileBattleHUD>().GetComponentInChildren<BattlePanel>();
+        panel.Enabled = false;
+        var block = panel.players[0];
+        block.GameObject.SetActive(true);
+        block.status.InitElementPlayer(screens.Player);
+        var coin = block.status.coin;
+        screens.Player.Attr.Coins = 100;
+        Update();
+        screens.Run(2);
+        Assert.Equal("100", coin.text.Text);
+        foreach (var (coins, tells) in new[] { (101, "+1"), (104, "+4"), (104, "+4"), (90, "-10") })
+        {
+            screens.Player.Attr.Coins = coins;
+            Update();
+            Assert.Equal((tells, "100"), (coin.addValueText.Text, coin.text.Text));
+        }
+
+        screens.Run(2);
+        Assert.Equal(("90", false), (coin.text.Text, coin.addValueText.GameObject.ActiveSelf));
+
+        void Update() => coin.UpdateValue(screens.Player.Attr.Coins, true);
+    }
+
     [Theory]
     [InlineData(GameDifficulty.DifficultyEasy, true)]
     [InlineData(GameDifficulty.DifficultyHard, false)]

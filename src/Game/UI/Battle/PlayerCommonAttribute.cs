@@ -11,21 +11,25 @@ public class PlayerCommonAttribute : Component
     public Label text;
     public Label addValueText;
 
+    /// <summary>Changes that follow one another closely pop up as one, which grows until there has been none for a moment.</summary>
+    public bool addsUp;
+
+    /// <summary>What has popped up, without the change that still does.</summary>
     private int currentValue;
     private int addValue;
     private Player player;
 
-    public virtual void Init(Player player) => this.player = player;
+    public virtual void Init(Player player) => (this.player, addValue) = (player, 0);
 
     public virtual void UpdateValue(int value, bool withAnimation)
     {
         if (!withAnimation)
         {
-            text.Text = StringPool.GetCachedString(value);
+            text.Text = StringPool.GetCachedString(addsUp ? currentValue : value);
             return;
         }
 
-        if (value == currentValue)
+        if (value == currentValue || value - currentValue == addValue)
         {
             return;
         }
@@ -35,15 +39,24 @@ public class PlayerCommonAttribute : Component
         addValueText.Text = StringPool.GetCachedString(addValue, "+0;-0");
         addValueText.Color = addValue > 0 ? Palette.Marigold : Palette.Persimmon;
         Tween.Restart(addValueText.GameObject, HideId);
-        currentValue = value;
-        addValue = 0;
+        if (!addsUp)
+        {
+            CountIn();
+        }
     }
 
     public void OnAnimationComplete()
     {
+        CountIn();
         text.Text = StringPool.GetCachedString(currentValue);
         addValueText.GameObject.SetActive(false);
     }
 
     protected override void Awake() => addValueText.GameObject.SetActive(false);
+
+    private void CountIn()
+    {
+        currentValue += addValue;
+        addValue = 0;
+    }
 }
