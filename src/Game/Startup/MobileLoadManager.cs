@@ -74,10 +74,13 @@ public sealed class MobileLoadManager : Component
         {
             lastTimeClickLogin = GameTime.UnscaledNow;
             SetStartButtonEnable(false);
-            startHint.Text = Texts.Get("Dialog_Common_Logging_Account");
+            Tell("Dialog_Common_Logging_Account");
             ServerSession.Instance.Login(OnLoginEnd);
         }
     }
+
+    /// <summary>What the player waits for.</summary>
+    public void Tell(string key) => startHint.Text = Texts.Get(key);
 
     public void ShowStartHint()
     {

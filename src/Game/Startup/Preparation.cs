@@ -13,11 +13,13 @@ public static class Preparation
 
     public static void Enter()
     {
-        Log.Info("Load to Preparation");
+        Log.Info(GameBuild.IsKeyboard ? "Load to MainMenu" : "Load to Preparation");
         Log.Info("CheckAndEnterIGTotutial");
-        GameLogic.GameManager.Instance.gameMode = GameLogic.GameManager.GameMode.Preparation;
+        var game = GameLogic.GameManager.Instance;
+        game.gameMode = GameLogic.GameManager.GameMode.Preparation;
         if (BrindlexConfig.Instance.skipIGTutorial || PlayerSaveData.Current.GetTutorialStep(TutorialStepType.InGame1) > LastTutorialStep)
         {
+            game.gameMode = GameLogic.GameManager.GameMode.MainMenu;
             UIManager.Instance.ShowNormalLoading(true, static () => Scenes.Open(GameScene.Hall));
         }
         else

@@ -7,6 +7,7 @@ using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 using Gravenmoor.Servers;
+using MarlowNet;
 using purchase;
 using wend_core;
 
@@ -310,7 +311,13 @@ public sealed class ServerSession : Component, IAccountView
         AskForPlayer();
     }
 
-    private void AskForPlayer() => Network.Service.GetPlayerFullInfoAsync(new PlayerRequestGetPlayerFullInfo(), (head, info) =>
+    private void AskForPlayer()
+    {
+        MobileLoadManager.Instance?.Tell("UI_Getting_Player_Data");
+        Network.Service.GetPlayerFullInfoAsync(new PlayerRequestGetPlayerFullInfo(), OnPlayer);
+    }
+
+    private void OnPlayer(NetHead head, CallbackGetPlayerFullInfo info)
     {
         KnowsPlayer = head.Errno == 0;
         if (!KnowsPlayer)
@@ -327,7 +334,7 @@ public sealed class ServerSession : Component, IAccountView
         Log.Info($"LoadToMainMenu. curr chapter {info.chapter} curr episode {info.episode}");
         KMBMobileManager.Instance.Init(info.battleRegionInfo?.Values.ToArray() ?? [], GameBuild.IsKeyboard);
         GameManager.Instance.InstallPlayer((ulong)PlatformManager.Instance.playerid, info, TakeUpErrands);
-    });
+    }
 
     /// <summary>What the last game was not answered may have changed the account.</summary>
     private void TakeUpErrands()
