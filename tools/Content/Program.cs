@@ -7,6 +7,8 @@ using Gravenmoor.Content;
 using Gravenmoor.Content.Steps;
 using Gravenmoor.Content.Unmet;
 
+Common.Log.MessageReceived += static (message, trace, type) =>
+    (type == Common.LogType.Log ? Console.Out : Console.Error).WriteLine(type == Common.LogType.Exception ? trace : message);
 var source = new Argument<string>("content") { Description = "What is written", DefaultValueFactory = static _ => "content" };
 source.Validators.MustExist(Directory.Exists, "there is no such folder");
 var output = new Argument<string>("out") { Description = "The resources that the game reads", DefaultValueFactory = static _ => "out/content" };

@@ -38,6 +38,7 @@ public sealed class LuaScriptsManager : XSingleton<LuaScriptsManager>
     /// <summary>The packed file; the scripts are in it, and no longer here.</summary>
     public byte[] SerializeNow()
     {
+        Log.Info("序列化成功：" + Count);
         using var pack = new MemoryStream();
         using (var compressed = new GZipStream(pack, CompressionLevel.Optimal, true))
         {

@@ -99,18 +99,22 @@ public static class ContentDatabases
             Load<VoidArtifactData>(VoidArtifactDatabase.resPath, VoidArtifactDatabase.Init),
             Load<WeaponAffixData>(WeaponAffixDatabase.resPath, WeaponAffixDatabase.Init),
             Load<WeaponSkillData>(WeaponSkillDatabase.resPath, WeaponSkillDatabase.Init),
-            Begin(static () => ContentSerializer.ReadResource<ActionDataCollection>(Database.ResourceRoot + ActionDatabase.resPath), ActionDatabase.Init),
-            Begin(static () => ContentSerializer.ReadResource<AllPrefabData>(PrefabDataManager.ResourcePath), static data => PrefabDataManager.Instance.Init(data ?? new AllPrefabData())),
+            Begin<ActionDataCollection>(Database.ResourceRoot + ActionDatabase.resPath, ActionDatabase.Init),
+            Begin<AllPrefabData>(PrefabDataManager.ResourcePath, static data => PrefabDataManager.Instance.Init(data ?? new AllPrefabData())),
         ];
     }
 
     private static LoadingDatabase Load<T>(string name, Action<DataCollection<T>> init) =>
-        Begin(() => ContentSerializer.ReadResource<DataCollection<T>>(Database.ResourceRoot + name), init);
+        Begin(Database.ResourceRoot + name, init);
 
-    private static LoadingDatabase Begin<T>(Func<T> read, Action<T> init)
+    private static LoadingDatabase Begin<T>(string path, Action<T> init)
     {
-        var records = Task.Run(read);
-        return new LoadingDatabase(records, () => init(records.GetAwaiter().GetResult()));
+        var records = Task.Run(() => ContentSerializer.ReadResource<T>(path));
+        return new LoadingDatabase(records, () =>
+        {
+            init(records.GetAwaiter().GetResult());
+            Log.Info(path + " Loaded");
+        });
     }
 
     private readonly record struct LoadingDatabase(Task Read, Action SetUp);

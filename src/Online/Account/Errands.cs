@@ -177,7 +177,7 @@ public sealed class Errands(RpcInvoker invoker, Action<string> setNumber)
         }
         else
         {
-            SaveManager.Delete(fileName);
+            SaveManager.DeleteLocal(fileName);
         }
     }
 

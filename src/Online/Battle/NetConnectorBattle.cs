@@ -211,7 +211,7 @@ public sealed class NetConnectorBattle : NetConnectorBase
         ReconnectData.isOnlinePlaying = playing;
         ReconnectData.gameVersion = playing ? LogicMain.gameVersion : ReconnectData.gameVersion;
         SaveManager.SaveLocal(SaveManager.reconnectPath, ReconnectData);
-        SaveManager.Delete(SaveManager.levelSavePath);
+        SaveManager.DeleteLocal(SaveManager.levelSavePath);
     }
 
     /// <summary>The player is in an online battle; one of another build of the game cannot be played on.</summary>

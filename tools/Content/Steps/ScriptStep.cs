@@ -35,6 +35,7 @@ public sealed class ScriptStep : ContentStep
         }
 
         context.Write(LuaScriptsManager.PackName, scripts.SerializeNow());
+        Log.Info("序列化完成:" + LuaScriptsManager.PackName);
         context.Write(LuaScriptsManager.KeyName, Encoding.ASCII.GetBytes(Convert.ToBase64String(key.ExportCspBlob(false))));
     }
 }

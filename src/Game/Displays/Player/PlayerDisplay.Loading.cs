@@ -32,6 +32,7 @@ public sealed partial class PlayerDisplay
 
     private static IEnumerator<Wait> SendLoadDone()
     {
+        TimePointRecordManager.Instance.AddTimePoint("[UnloadUnusedAssetsBegin]");
         while (!DungeonUnitDisplayManager.Instance.IsCreateUnitQueueEmpty)
         {
             yield return Wait.NextFrame;

@@ -97,7 +97,7 @@ public static class SaveManager
 
     public static void SaveLocal(string fileName, object record)
     {
-        Log.Info("SaveDataLocalStart:" + fileName);
+        Log.Info("SaveDataLocalStart:" + PathOf(fileName));
         StoragePlatform.SaveSync(fileName, SaveFile.Write(record));
         Log.Info("SaveDataLocalDone");
     }
@@ -111,7 +111,8 @@ public static class SaveManager
     /// <summary>Nothing when the file is not there or damaged.</summary>
     public static T ReadLocal<T>(string fileName) where T : class
     {
-        var record = ReadSync<T>(fileName, out var state);
+        Log.Info("ReadLocalStart:" + PathOf(fileName));
+        var record = Read<T>(fileName, out var state);
         Log.Info(state == ReadFileState.FileNotExist ? "byteArray is null" : "ReadLocalDone: " + record?.GetType().FullName);
         return record;
     }
@@ -134,6 +135,31 @@ public static class SaveManager
     public static T ReadSync<T>(string fileName, out ReadFileState state) where T : class
     {
         Log.Info("ReadRemoteStart:" + fileName);
+        return Read<T>(fileName, out state);
+    }
+
+    public static void ReadAsync<T>(string fileName, Action<T, ReadFileState> onComplete) where T : class =>
+        StoragePlatform.ReadAsync(fileName, (content, read) => onComplete(Open<T>(fileName, content, read, out var state), state));
+
+    public static void Delete(string fileName)
+    {
+        Log.Info("DeleteDataRemote:" + fileName);
+        StoragePlatform.Delete(fileName);
+    }
+
+    public static void DeleteLocal(string fileName)
+    {
+        if (StoragePlatform.CheckFileExists(fileName))
+        {
+            Log.Info("DeleteDataLocal:" + PathOf(fileName));
+            StoragePlatform.Delete(fileName);
+        }
+    }
+
+    private static string PathOf(string fileName) => Path.Combine(StoragePlatform.path, fileName);
+
+    private static T Read<T>(string fileName, out ReadFileState state) where T : class
+    {
         try
         {
             var content = StoragePlatform.ReadSync(fileName);
@@ -145,15 +171,6 @@ public static class SaveManager
             state = ReadFileState.FileReadFail;
             return null;
         }
-    }
-
-    public static void ReadAsync<T>(string fileName, Action<T, ReadFileState> onComplete) where T : class =>
-        StoragePlatform.ReadAsync(fileName, (content, read) => onComplete(Open<T>(fileName, content, read, out var state), state));
-
-    public static void Delete(string fileName)
-    {
-        Log.Info("DeleteDataRemote:" + fileName);
-        StoragePlatform.Delete(fileName);
     }
 
     /// <summary>A damaged file is told of, and kept beside the one that will take its place.</summary>

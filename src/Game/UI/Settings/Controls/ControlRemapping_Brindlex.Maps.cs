@@ -58,7 +58,13 @@ public sealed partial class ControlRemapping_Brindlex
         {
             foreach (var pad in player.Joysticks)
             {
-                if (Settings.joystickSaveData.TryGetValue(pad.Name, out var text) && ControllerMap.FromXml(ControllerType.Joystick, text) is { } map)
+                if (!Settings.joystickSaveData.TryGetValue(pad.Name, out var text))
+                {
+                    continue;
+                }
+
+                Log.Info("LoadXmlJoyStick" + text);
+                if (ControllerMap.FromXml(ControllerType.Joystick, text) is { } map)
                 {
                     player.AddMap(pad, map);
                 }
@@ -79,31 +85,45 @@ public sealed partial class ControlRemapping_Brindlex
         {
             SaveJoysticks(layout);
         }
-        else if (layout == layoutTypes[0])
-        {
-            Settings.keyBoardSaveData = MapOf(InputMap.Keyboard, layout).ToXml();
-        }
         else
         {
-            Settings.keyBoardWithMouseSaveData = MapOf(InputMap.Keyboard, layout).ToXml();
+            SaveKeyboard(layout);
         }
 
         Settings.controllerVersion = BuildVersionConfig.Instance.controllerVersion;
         Settings.Save();
     }
 
+    private static void SaveKeyboard(LayoutTypeData layout)
+    {
+        Log.Info("SaveKeyBoardSaveData");
+        var text = MapOf(InputMap.Keyboard, layout).ToXml();
+        if (layout == layoutTypes[0])
+        {
+            Settings.keyBoardSaveData = text;
+        }
+        else
+        {
+            Settings.keyBoardWithMouseSaveData = text;
+        }
+    }
+
     private static void SaveJoysticks(LayoutTypeData layout)
     {
-        string first = null;
+        var isFirst = true;
         foreach (var pad in Player.Joysticks)
         {
             var text = MapOf(pad, layout).ToXml();
+            if (isFirst)
+            {
+                Log.Info($"LastConnect SaveJoystickSaveData:{text}");
+                Settings.lastConnectJoystick = text;
+                isFirst = false;
+            }
+
             Log.Info($"SaveJoystickSaveData:{text}");
             Settings.joystickSaveData[pad.Name] = text;
-            first ??= text;
         }
-
-        Settings.lastConnectJoystick = first ?? Settings.lastConnectJoystick;
     }
 
     private static ControllerMap MapOf(Controller controller, LayoutTypeData layout) => Player.GetMap(controller.Type, controller.Id, layout.category, layout.layout);

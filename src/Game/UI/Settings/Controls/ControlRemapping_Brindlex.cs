@@ -47,7 +47,7 @@ public sealed partial class ControlRemapping_Brindlex : Component, IUIManagerPan
         onClose = closed;
         var usesPad = RewiredInputManager.Instance.GetLastActiveControllerType(Player) == ControllerType.Joystick;
         Window.Show();
-        InputMap.ControllerConnected += OnControllerChanged;
+        InputMap.ControllerConnected += OnControllerConnect;
         InputMap.ControllerPreDisconnect += OnControllerChanged;
         ConnectMapper();
         LoadJoyStickSaveData();
@@ -67,7 +67,7 @@ public sealed partial class ControlRemapping_Brindlex : Component, IUIManagerPan
         }
 
         DisconnectMapper();
-        InputMap.ControllerConnected -= OnControllerChanged;
+        InputMap.ControllerConnected -= OnControllerConnect;
         InputMap.ControllerPreDisconnect -= OnControllerChanged;
         Window.Hide();
         Save(selectedControllerType);
@@ -172,6 +172,12 @@ public sealed partial class ControlRemapping_Brindlex : Component, IUIManagerPan
 
         RedrawUI();
         SelectFirstRow();
+    }
+
+    private void OnControllerConnect(Controller controller)
+    {
+        Log.Info("Controller Connect");
+        OnControllerChanged(controller);
     }
 
     /// <summary>A gamepad that has just come is handed to the players some frames later.</summary>
