@@ -20,13 +20,13 @@ public partial class Player
     /// <summary>What felled him the last time.</summary>
     public Downfall BrokenBy { get; set; }
 
-    /// <summary>The most life and vitality that he had with all his upgrades, when he fell last.</summary>
-    public (int Hp, int Vitality) MostBeforeFall { get; private set; }
+    /// <summary>The most life, shield and vitality that he had with all his upgrades, when he fell last.</summary>
+    public (int Hp, int Shield, int Vitality) MostBeforeFall { get; private set; }
 
     /// <summary>Switches off and saves everything the hero carries; curses are lost for good.</summary>
     public void SaveGhostData()
     {
-        MostBeforeFall = (Attr.ClampMaxHp, Attr.ClampMaxVitality);
+        MostBeforeFall = (Attr.ClampMaxHp, Attr.ClampMaxShield, Attr.ClampMaxVitality);
         beforeGhostBombNum = Attr.Bomb;
         beforeGhostVitality = Attr.Vitality;
         beforeGhostShield = Attr.Shield;

@@ -99,8 +99,7 @@ public sealed class BroadBattleTests : IDisposable
         var coin = block.status.coin;
         screens.Player.Attr.Coins = 100;
         Update();
-        screens.Run(2);
-        Assert.Equal("100", coin.text.Text);
+        Assert.Equal(("100", false), (coin.text.Text, coin.addValueText.GameObject.ActiveSelf));
         foreach (var (coins, tells) in new[] { (101, "+1"), (104, "+4"), (104, "+4"), (90, "-10") })
         {
             screens.Player.Attr.Coins = coins;

@@ -11,15 +11,16 @@ public class PlayerCommonAttribute : Component
     public Label text;
     public Label addValueText;
 
-    /// <summary>Changes that follow one another closely pop up as one, which grows until there has been none for a moment.</summary>
+    /// <summary>Changes that follow one another closely pop up as one, which grows until there has been none for a moment. What the player begins with is no change.</summary>
     public bool addsUp;
 
     /// <summary>What has popped up, without the change that still does.</summary>
     private int currentValue;
     private int addValue;
+    private bool hasValue;
     private Player player;
 
-    public virtual void Init(Player player) => (this.player, addValue) = (player, 0);
+    public virtual void Init(Player player) => (this.player, hasValue) = (player, !addsUp);
 
     public virtual void UpdateValue(int value, bool withAnimation)
     {
@@ -27,6 +28,12 @@ public class PlayerCommonAttribute : Component
         {
             text.Text = StringPool.GetCachedString(addsUp ? currentValue : value);
             return;
+        }
+
+        if (!hasValue)
+        {
+            (hasValue, currentValue, addValue) = (true, value, 0);
+            text.Text = StringPool.GetCachedString(value);
         }
 
         if (value == currentValue || value - currentValue == addValue)

@@ -80,13 +80,15 @@ public sealed class UIGameOverHeroStat : Component
 {
     public Image heroAvatar;
     public Label hpValue;
+    public Label shieldValue;
     public Label vitalityValue;
 
     public void Setup(Player player)
     {
         heroAvatar.Sprite = TextureManager.Instance.GetSprite(BrindlexConfig.Instance.heroAvatar[player.Data.heroIndex]);
-        var (hp, vitality) = player.IsDead ? player.MostBeforeFall : (player.Attr.ClampMaxHp, player.Attr.ClampMaxVitality);
+        var (hp, shield, vitality) = player.IsDead ? player.MostBeforeFall : (player.Attr.ClampMaxHp, player.Attr.ClampMaxShield, player.Attr.ClampMaxVitality);
         hpValue.Text = StringPool.GetCachedString(hp);
+        shieldValue.Text = StringPool.GetCachedString(shield);
         vitalityValue.Text = StringPool.GetCachedString(vitality);
     }
 }
