@@ -152,8 +152,10 @@ public static class SaveManager
         if (StoragePlatform.CheckFileExists(fileName))
         {
             Log.Info("DeleteDataLocal:" + PathOf(fileName));
-            StoragePlatform.Delete(fileName);
         }
+
+        // It may also wait to be written.
+        StoragePlatform.Delete(fileName);
     }
 
     private static string PathOf(string fileName) => Path.Combine(StoragePlatform.path, fileName);
