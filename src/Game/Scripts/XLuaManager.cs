@@ -31,7 +31,7 @@ public sealed class XLuaManager : Singleton<XLuaManager>
 
     public static XLuaManager Create(GameObject scene)
     {
-        Log.Info("LuaScriptsManager DeSerializeNow:" + LuaScriptsManager.PackName);
+        Log.Info("LuaScriptsManager DeSerializeNow:" + (Resources.FileOf(LuaScriptsManager.PackName) ?? LuaScriptsManager.PackName));
         LuaScriptsManager.DeSerializeNow(Resources.ReadBytes(LuaScriptsManager.PackName));
         return scene.AddComponent<XLuaManager>();
     }

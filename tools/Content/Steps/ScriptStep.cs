@@ -35,7 +35,7 @@ public sealed class ScriptStep : ContentStep
         }
 
         context.Write(LuaScriptsManager.PackName, scripts.SerializeNow());
-        Log.Info("序列化完成:" + LuaScriptsManager.PackName);
+        Log.Info("序列化完成:" + Path.Combine(context.Output, LuaScriptsManager.PackName));
         context.Write(LuaScriptsManager.KeyName, Encoding.ASCII.GetBytes(Convert.ToBase64String(key.ExportCspBlob(false))));
     }
 }
