@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using Brindlex.UI;
 using GameLogic;
@@ -86,6 +87,34 @@ public sealed class BroadBattleTests : IDisposable
         screens.Run(1);
         order.Click();
         Assert.Equal(2, screens.Sent.Count);
+    }
+
+    [Fact]
+    public void AMachineTellsOfTheChipOnWhichThePlayerStandsAndWorksOnTheChosenOne()
+    {
+        screens.Player.Attr.Coins = 1000;
+        screens.Player.AddUpgradeCard(2011, false, default);
+        screens.Player.AddUpgradeCard(5011, false, default);
+        screens.Battle.PutTemplate("oven", new PrefabDataUpgradeCardRemover { coinCost = 10 });
+        var oven = DungeonUnitManager.CreateUnitByName<UpgradeCardRemover>(Lockstead.LSVector2.zero, screens.Battle.Room, "oven");
+        UIManager.Instance.ShowCardRemovePanel(true, screens.Player, oven);
+        screens.Run(0.5f);
+        var panel = UIManager.Instance.GetPanel<UIUpgradeCardRemovePanel>("Delete_UpgrardCard");
+        var chips = new List<UIMachineChip>();
+        panel.GameObject.GetComponentsInChildren(chips);
+        var cards = screens.Player.UpgradeCards;
+        UIEvents.Select(chips[0].GameObject);
+        Assert.Equal((cards[0].LocalizedName(), false), (panel.chipName.Text, panel.orderButton.Interactable));
+        chips[0].toggle.OnSubmit();
+        UIEvents.Select(chips[1].GameObject);
+        Assert.Equal((cards[1].LocalizedName(), true), (panel.chipName.Text, panel.orderButton.Interactable));
+        UIEvents.Select(panel.orderButton.GameObject);
+        Assert.Equal(cards[0].LocalizedName(), panel.chipName.Text);
+        panel.orderButton.Click();
+        Assert.Equal(0, Assert.IsType<pto.CCardRemover>(Assert.Single(screens.Sent)).cardIndex);
+        chips[0].toggle.OnSubmit();
+        Assert.False(panel.orderButton.Interactable);
+        UIManager.Instance.ShowCardRemovePanel(false);
     }
 
     [Fact]

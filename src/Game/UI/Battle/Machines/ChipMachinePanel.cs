@@ -45,7 +45,8 @@ public abstract class ChipMachinePanel : UIPanelBase
         {
             var slot = GameObject.Instantiate(cardSlotBase.GameObject, cardSlotBase.Transform.Parent).GetComponent<UIMachineChip>();
             slot.toggle.Group = toggles;
-            slot.Chosen = Choose;
+            slot.Touched = Touch;
+            slot.Focused = card => Tell(card ?? Chosen);
             allCardSlot.Add(slot);
         }
 
@@ -61,11 +62,16 @@ public abstract class ChipMachinePanel : UIPanelBase
         Choose(cards.Contains(Chosen) ? Chosen : null);
     }
 
-    /// <summary>Tells more of the chip.</summary>
     protected virtual void Choose(UpgradeCard card)
     {
         Chosen = card;
         orderButton.Interactable = card != null;
+        Tell(card);
+    }
+
+    /// <summary>More of the chip on which the player stands, or of the chosen one.</summary>
+    protected virtual void Tell(UpgradeCard card)
+    {
         chipName.Text = card?.LocalizedName() ?? Texts.Get("Machine_Choose_Chip");
         chipDetail.Text = card?.LocalizedDescription() ?? "";
     }
@@ -74,6 +80,15 @@ public abstract class ChipMachinePanel : UIPanelBase
     protected abstract void Send(int cardIndex);
 
     protected abstract void OnClickClosePanelBtn();
+
+    /// <summary>A second touch takes the choice back.</summary>
+    private void Touch(UpgradeCard card, bool on)
+    {
+        if (on || card == Chosen)
+        {
+            Choose(on ? card : null);
+        }
+    }
 
     private void OnOrder()
     {

@@ -5,9 +5,8 @@ using Gravenmoor.Engine;
 namespace Brindlex.UI;
 
 /// <summary>One of the player's chips in the list of a machine.</summary>
-public sealed class UIMachineChip : Component
+public sealed class UIMachineChip : Component, ISelect, IDeselect
 {
-    public Toggle toggle;
     public Image frame;
     public Image icon;
     public GameObject[] levels;
@@ -16,7 +15,17 @@ public sealed class UIMachineChip : Component
 
     private UpgradeCard card;
 
-    public Action<UpgradeCard> Chosen { get; set; }
+    public Toggle toggle => GetComponent<Toggle>();
+
+    /// <summary>Whether it is chosen now.</summary>
+    public Action<UpgradeCard, bool> Touched { get; set; }
+
+    /// <summary>The keys have come to it, or left it: then with nothing.</summary>
+    public Action<UpgradeCard> Focused { get; set; }
+
+    public void OnSelect() => Focused(card);
+
+    public void OnDeselect() => Focused(null);
 
     public void Show(UpgradeCard shown, bool isChosen)
     {
@@ -36,9 +45,6 @@ public sealed class UIMachineChip : Component
     private void OnToggleValueChanged(bool on)
     {
         mark.SetActive(on);
-        if (on)
-        {
-            Chosen?.Invoke(card);
-        }
+        Touched(card, on);
     }
 }

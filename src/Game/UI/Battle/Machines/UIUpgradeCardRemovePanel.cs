@@ -37,9 +37,9 @@ public sealed class UIUpgradeCardRemovePanel : ChipMachinePanel
         OVEvent.ViewLayerEvent.DisConnect<UICardRemovePanelRefresh>(OnRefresh);
     }
 
-    protected override void Choose(UpgradeCard card)
+    protected override void Tell(UpgradeCard card)
     {
-        base.Choose(card);
+        base.Tell(card);
         energyLabel.Text = StringPool.GetCachedString(LSMath.Whole((card?.ConfigData.cost ?? 0) * remover.Data.energyGetRate));
     }
 
