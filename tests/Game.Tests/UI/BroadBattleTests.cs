@@ -103,7 +103,6 @@ public sealed class BroadBattleTests : IDisposable
         var chips = new List<UIMachineChip>();
         panel.GameObject.GetComponentsInChildren(chips);
         var cards = screens.Player.UpgradeCards;
-        UIEvents.Select(chips[0].GameObject);
         Assert.Equal((cards[0].LocalizedName(), false), (panel.chipName.Text, panel.orderButton.Interactable));
         chips[0].toggle.OnSubmit();
         UIEvents.Select(chips[1].GameObject);

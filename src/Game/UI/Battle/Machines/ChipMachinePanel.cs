@@ -33,6 +33,10 @@ public abstract class ChipMachinePanel : UIPanelBase
     {
         (player, Chosen) = (p, null);
         RefreshUI();
+        if (GameBuild.IsKeyboard)
+        {
+            UIEvents.SelectFirst(toggles.GameObject);
+        }
     }
 
     protected void RefreshUI()
