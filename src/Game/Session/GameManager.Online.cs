@@ -18,6 +18,8 @@ public sealed partial class GameManager : IOnlineView
 
     bool IOnlineView.IsInGame => SceneChangeManager.Instance.sceneState is SceneState.InGameScene or SceneState.InTutorial;
 
+    string IOnlineView.SceneName => SceneChangeManager.Instance.sceneState.ToString();
+
     void IOnlineView.PrepareBattle()
     {
         UIManager.Instance.ShowNormalLoading(true, null);

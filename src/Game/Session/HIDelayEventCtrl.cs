@@ -83,8 +83,11 @@ public sealed class HIDelayEventCtrl
         if (MatchmakingManager.Instance is not { IsCurrentLobbyVaild: true })
         {
             UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("Error_NotFoundLobby"));
+            return;
         }
-        else if (GameBuild.IsKeyboard)
+
+        Log.Info("OpenLobbyDelayEvent Done");
+        if (GameBuild.IsKeyboard)
         {
             OnlineRooms.Open();
         }

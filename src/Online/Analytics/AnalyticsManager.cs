@@ -9,6 +9,8 @@ public sealed class AnalyticsManager(AnalyticsFile vendor)
     private const string gameAnalyticsId = "7D2F9A0C5E8B1D4F6A3C0E9B2D7F5A1C";
     private const string appAnalyticsId = "E7A93D0F2C6B58E1D4A07F3B9C2E6D85";
 
+    private const string accountType = "TYPE1";
+
     private readonly HashSet<string> openedPages = [];
     private readonly HashSet<string> startedMissions = [];
     private string account;
@@ -35,7 +37,7 @@ public sealed class AnalyticsManager(AnalyticsFile vendor)
         vendor.Write("account", id, name, GameServerConfig.Instance.CurrentConfig.servername);
         UploadLevelInfo();
         vendor.Write("session begins", appAnalyticsId, channel);
-        vendor.Write("login", id, name);
+        vendor.Write("login", id, accountType, name);
     }
 
     public void OnClickAd(string adType)

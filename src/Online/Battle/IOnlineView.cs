@@ -6,6 +6,9 @@ public interface IOnlineView
     /// <summary>A battle or the tutorial is on screen.</summary>
     bool IsInGame => true;
 
+    /// <summary>Where the player is, for the log.</summary>
+    string SceneName => "";
+
     /// <summary>A battle is about to start.</summary>
     void PrepareBattle() { }
 

@@ -22,6 +22,7 @@ public enum ReconnectType
 public sealed class NetConnectorBattle : NetConnectorBase
 {
     private const int createFailed = 11002;
+    private const string lost = "OnDisconnectCallback - Reconnect";
 
     private bool reconnecting;
 
@@ -86,6 +87,7 @@ public sealed class NetConnectorBattle : NetConnectorBase
         BattleData.Instance.SetPlayerCount(Game, playerCount);
         SetSontentStartBattleDatas(startDatas ?? []);
         Connect(
+            "",
             () =>
             {
                 BattleData.Instance.CurrentPlayerIndex = playerIndex;
@@ -94,6 +96,7 @@ public sealed class NetConnectorBattle : NetConnectorBase
             () =>
             {
                 ReportManager.Instance.UploadDisconnect(Net.HasTimedOut ? DisconectType.DisconnectByTimeOut : DisconectType.DisconnectGame);
+                Log.Info(Net.HasTimedOut ? "OnTimeOutCallback" : "OnDisconnectCallback");
                 OnDisconnect();
             });
     }
@@ -139,12 +142,17 @@ public sealed class NetConnectorBattle : NetConnectorBase
             Complete(answer.is_exist && !answer.is_rejoin_timeout, false);
         });
         Connect(
+            "",
             () =>
             {
                 Net.Send(new CQueryBattle { battleId = BattleID, playerIndex = ReconnectData.playerIndex }, skipModeCheck: true);
                 Log.Info($"查詢战斗: battle: {BattleID} player index: {ReconnectData.playerIndex}");
             },
-            () => Complete(false, true));
+            () =>
+            {
+                Log.Info(lost);
+                Complete(false, true);
+            });
 
         void Complete(bool exist, bool netError)
         {
@@ -167,6 +175,7 @@ public sealed class NetConnectorBattle : NetConnectorBase
         BeginReconnect(ReconnectType.Reconnect_InGame, frame == 0 ? 0 : frame - 1);
         BattleData.Instance.battleState = BattleState.E_BATTLE_INTERRUPT;
         Connect(
+            "ReconnectInGame ",
             () =>
             {
                 lastReconnectError = "";
@@ -182,10 +191,16 @@ public sealed class NetConnectorBattle : NetConnectorBase
     {
         KeptRun = SaveManager.ReadLocal<ContinueGameData>(SaveManager.levelSavePath);
         BeginReconnect(ReconnectType.Reconnect_OutGame, CheckPoint?.frameNum ?? 0);
+        if (CheckPoint is { } kept)
+        {
+            Log.Info($"Reconnect {kept.frameNum}, {kept.floor}, {kept.randSeed}");
+        }
+
         var count = CheckPoint?.currentPlayCount ?? -1;
         BattleData.Instance.SetPlayerCount(Game, count == -1 ? ReconnectData.playCount : count);
         Log.Info($"out game reconnect orgin player count {ReconnectData.playCount}, current player count {BattleData.playCount}");
         Connect(
+            "ReconnectOutGame ",
             () =>
             {
                 var index = CheckPoint?.currentPlayerIndex ?? -1;
@@ -258,17 +273,19 @@ public sealed class NetConnectorBattle : NetConnectorBase
     /// <summary>The loss is handled a frame later, and differs by the way back that was tried.</summary>
     private void Lose()
     {
-        Log.Info("OnDisconnectCallback - Reconnect");
+        Log.Info(lost);
         var tried = isFirstJoin ? ReconnectType.Reconnect_None : reconnectType;
         ResetState();
         reconnectType = tried;
         OnDisconnect();
     }
 
-    private void Connect(Action onConnected, Action onLost)
+    /// <param name="way">By which the player comes back, for the log.</param>
+    private void Connect(string way, Action onConnected, Action onLost)
     {
         var battle = ReconnectData.battleInfo;
-        Log.Info($"Battle Id:{battle.battle_id} player count:{BattleData.playCount} open_host:{battle.open_host} open_port: {battle.open_port}");
+        Log.Info($"Battle Id:{battle.battle_id} player count:{BattleData.playCount}");
+        Log.Info($"{way}open_host:{battle.open_host} open_port: {battle.open_port}");
         Net.OnConnectionOk = onConnected;
         Net.OnDisconnectCallback = onLost;
         Net.Connect(battle.open_host, battle.open_port);

@@ -71,7 +71,11 @@ public sealed class NetConnectorManager
     {
         Log.Info($"NetConnectorManager ReconnectInGame, diconnectedState count{diconnectedState.Count}");
         reconnceting = true;
-        diconnectedState.ForEach(static state => state.Reconnect());
+        foreach (var state in diconnectedState)
+        {
+            Log.Info($"ReconnectInGame {state.Connector.GetType().Name}");
+            state.Reconnect();
+        }
     }
 
     /// <summary>Tries count anew: they are made without the player again.</summary>
@@ -166,7 +170,7 @@ public sealed class NetConnectorManager
             state.GiveUp();
         }
 
-        Log.Info($"----OnDisconnect {connector.GetType().Name} isAdd {isAdd} reconnceting {reconnceting} diconnectNetConnectors count {diconnectedState.Count}");
+        Log.Info($"----OnDisconnect {connector.GetType().Name} {OnlineBattle.Instance.View.SceneName} isAdd {isAdd} reconnceting {reconnceting} diconnectNetConnectors count {diconnectedState.Count}");
         if (isAdd && reconnceting && diconnectedState.Count > 1)
         {
             state.Reconnect();
@@ -213,7 +217,7 @@ public sealed class NetConnectorManager
             }
         }
 
-        Log.Info($"----OnConnect {connector.GetType().Name} reconnceting {reconnceting} diconnectNetConnectors count {diconnectedState.Count}");
+        Log.Info($"----OnConnect {connector.GetType().Name} {view.SceneName} reconnceting {reconnceting} diconnectNetConnectors count {diconnectedState.Count}");
         foreach (var other in diconnectedState.Where(other => reconnceting && !other.Connecting).ToArray())
         {
             Log.Info($"ReconnectInGame In OnConnect{other.Connector.GetType().Name} {reconnceting}");

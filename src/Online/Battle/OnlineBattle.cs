@@ -66,6 +66,7 @@ public sealed class OnlineBattle
         if (bInitOVNet)
         {
             bInitOVNet = false;
+            Log.Info("NetManager DeInit");
             BattleNet.Instance.ClearProtocolCallback();
             BattleNet.Instance.DeInit();
             LogicSceneChangeManager.Instance.EventSystem.DisConnect<GoNextFloor>(OnGoNextFloor);

@@ -17,9 +17,9 @@ public sealed partial class KMBFriendsManager
 
     /// <param name="ids">Parted by commas.</param>
     /// <param name="cb">Gets those whom the player could make friends with.</param>
-    public void StartGetUserData(string ids, Action<List<FriendSimpleData>> cb) => GetProfiles("player/info?ids=" + ids, cb);
+    public void StartGetUserData(string ids, Action<List<FriendSimpleData>> cb) => GetProfiles("GetUserData", "player/info?ids=" + ids, cb);
 
-    public void StartSearchUserData(string name, Action<List<FriendSimpleData>> cb) => GetProfiles("player/searchname?name=" + Uri.EscapeDataString(name), cb);
+    public void StartSearchUserData(string name, Action<List<FriendSimpleData>> cb) => GetProfiles("GetUserDataByName", "player/searchname?name=" + Uri.EscapeDataString(name), cb);
 
     /// <summary>What of a name counts when players are looked for: neither marks nor gaps.</summary>
     public static string SearchedName(string name) => string.Concat(name.Where(static c => !char.IsPunctuation(c) && !char.IsWhiteSpace(c)));
@@ -41,7 +41,7 @@ public sealed partial class KMBFriendsManager
         }
     }
 
-    private void GetProfiles(string path, Action<List<FriendSimpleData>> cb)
+    private void GetProfiles(string name, string path, Action<List<FriendSimpleData>> cb)
     {
         if (invoker == null)
         {
@@ -49,7 +49,7 @@ public sealed partial class KMBFriendsManager
             return;
         }
 
-        Log.Info("GetUserData " + path);
+        Log.Info($"{name} {path}");
         invoker.GetAsync(path, text =>
         {
             var found = new List<FriendSimpleData>();

@@ -99,17 +99,18 @@ public sealed partial class KMBFriendsManager
         {
             if (sent.Count == 0 && received.Count == 0)
             {
-                End(false);
+                End(0, 0);
                 return;
             }
 
-            GetFriendList(FriendListType.Friends, _ => Tell(sent, () => End(true)));
+            GetFriendList(FriendListType.Friends, _ => Tell(sent, () => End(sent.Count, received.Count)));
         }));
 
-        void End(bool done)
+        void End(int sent, int received)
         {
+            Log.Info($"last resultSendFriends {sent} resultReceiveFriends {received}");
             giving = false;
-            cb?.Invoke(done);
+            cb?.Invoke(sent + received > 0);
             if (!giving && gifts.TryDequeue(out var next))
             {
                 next();

@@ -45,6 +45,7 @@ public abstract partial class MatchmakingManager
     /// <param name="password">Of a closed lobby: as it was typed, or as an invitation has it.</param>
     public void JoinLobby(string lobbyID, Action<bool, int> done, Action changed, IReadOnlyList<KeyValuePair<string, string>> memberData, string password = null)
     {
+        Log.Info($"JoinLobby, CurrLobbyID {GetCurrLobbyID()}");
         if (!long.TryParse(lobbyID, out var id) || id <= 0)
         {
             Log.Error("JoinLobbyImpl error " + lobbyID);

@@ -27,10 +27,12 @@ public static class JsonClient
         return Read<T>(await Send(request, stop));
     }
 
-    public static async Task<T> Get<T>(string url, CancellationToken stop = default)
+    public static async Task<T> Get<T>(string url, CancellationToken stop = default) => Read<T>(await GetText(url, stop));
+
+    public static async Task<string> GetText(string url, CancellationToken stop = default)
     {
         using var request = new HttpRequestMessage(HttpMethod.Get, url);
-        return Read<T>(await Send(request, stop));
+        return await Send(request, stop);
     }
 
     public static T Read<T>(string text) => JsonSerializer.Deserialize<T>(text, GameServerConfig.Json);

@@ -177,11 +177,17 @@ public sealed partial class ServiceNetworkManager
         {
             try
             {
-                serverDataList = await JsonClient.Get<ServerData[]>(url, stop);
+                var list = await JsonClient.GetText(url, stop);
+                Log.Info("serverDataList deserialize str :" + list);
+                serverDataList = JsonClient.Read<ServerData[]>(list);
             }
-            catch (Exception e) when (e is HttpRequestException or JsonException)
+            catch (HttpRequestException e)
             {
                 Log.Error("serverDataList network error :" + e.Message);
+            }
+            catch (JsonException e)
+            {
+                Log.Error("serverDataList deserialize fail error:" + e.Message);
             }
 
             if (serverDataList == null)
@@ -196,8 +202,8 @@ public sealed partial class ServiceNetworkManager
         }
 
         var version = BuildVersionConfig.Instance.version;
-        var list = Array.Find(serverDataList, static data => data.platform == listPlatform).configs ?? [];
-        var chosen = list.OrderBy(static item => item.version, StringComparer.Ordinal).LastOrDefault(item => string.CompareOrdinal(item.version, version) <= 0);
+        var configs = Array.Find(serverDataList, static data => data.platform == listPlatform).configs ?? [];
+        var chosen = configs.OrderBy(static item => item.version, StringComparer.Ordinal).LastOrDefault(item => string.CompareOrdinal(item.version, version) <= 0);
         if (chosen.version == null)
         {
             return false;
