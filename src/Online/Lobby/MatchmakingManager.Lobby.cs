@@ -180,6 +180,7 @@ public abstract partial class MatchmakingManager
                 }
 
                 Merge(member.MetaData ??= [], happened);
+                TakeOver();
                 break;
             case LobbyEvent.LE_BeFiredPlayer:
                 ForceLeaveLobby(false);
@@ -205,10 +206,10 @@ public abstract partial class MatchmakingManager
         }
     }
 
-    /// <summary>The owner has left and the player is the next: the lobby is shown under his name from now on.</summary>
+    /// <summary>The owner has left and the player is the next: the lobby is shown under his name from now on, once he has told it.</summary>
     private void TakeOver()
     {
-        if (IsOwner && GetCurrLobbyData(LobbyKeys.Owner) != GetSelfID())
+        if (IsOwner && GetCurrLobbyData(LobbyKeys.Owner) != GetSelfID() && !string.IsNullOrEmpty(GetCurrLobbyMemberData(GetSelfID(), LobbyKeys.DataReady)))
         {
             if (IsBattleStart && string.IsNullOrEmpty(GetStartBattleData()))
             {

@@ -4,6 +4,8 @@ using System.Linq;
 using System.Threading;
 using Brindlex;
 using GameLogic;
+using Gravenmoor.Servers;
+using pbs;
 using purchase;
 using wend_core;
 using Xunit;
@@ -39,6 +41,25 @@ public class MatchmakingManagerTests
         Assert.True(second.Manager.IsOwner);
         var shown = second.Manager.GetLobbySimpleData();
         Assert.Equal((1, "2", 2), (shown.numLobbyMembers, shown.ownerID, shown.chapter));
+    }
+
+    [Fact]
+    public void WhoseOwnerLeavesWhileHeComesInOwnsTheLobbyByHisOwnName()
+    {
+        using var services = new TestServices();
+        var (owner, guest) = (new Player(services, "1"), new Player(services, "2"));
+        var server = new MatchmakerService(new NeighbourInvoker(services.Services));
+        owner.Enter((done, changed) => owner.Manager.CreateLobby(done, changed, LobbyData("false"), MemberData("7")));
+
+        var lobby = owner.Manager.GetCurrLobbyID();
+        guest.Manager.JoinLobby(lobby, static (_, _) => { }, static () => { }, MemberData("8"));
+        Until(() => Members() == 2, guest);
+        owner.Manager.LeaveLobby();
+        Until(() => Members() == 1, owner);
+        Until(() => guest.Manager.GetCurrLobbyData(LobbyKeys.Owner) == "2", guest);
+        Assert.Equal("8", guest.Manager.GetCurrLobbyData(LobbyKeys.OwnerPlayerLevel));
+
+        int Members() => server.GetLobby("", "1", long.Parse(lobby)).Ok().Lobby.Users.Count;
     }
 
     [Theory]
