@@ -56,6 +56,43 @@ public class LobbyBattleTests
         });
     }
 
+    [Fact]
+    public void WhoComesInWhileTheBattleIsMadeHasASeat()
+    {
+        using var client = new TestClient();
+        OnlineBattle.Instance.InitNet();
+        Member[] members = [new(client, "30000003"), new(client, "20000002"), new(client, "10000001")];
+        var (late, guest, owner) = (members[0], members[1], members[2]);
+        var regions = client.Ask<CallbackGetPlayerFullInfo>(reply => client.Session.Service.GetPlayerFullInfoAsync(new PlayerRequestGetPlayerFullInfo(), reply)).battleRegionInfo;
+        owner.Manager.SetZones(regions.Values);
+        var putOut = false;
+        Array.ForEach(members, member => member.Manager.SetLeaveCallback(_ => putOut = true));
+
+        var inside = 0;
+        owner.Manager.CreateLobby(Count, null, [new(LobbyKeys.GameVersion, LogicMain.gameVersion), new(LobbyKeys.PrepareStartBattle, "false"), new(LobbyKeys.Chapter, "3")], MemberData(1));
+        Until(() => inside == 1, owner);
+        guest.Manager.JoinLobby(owner.Manager.GetCurrLobbyID(), Count, null, MemberData(4));
+        Until(() => inside == 2 && owner.Manager.GetLobbyMembers().Count == 2, owner, guest);
+
+        late.Manager.JoinLobby(owner.Manager.GetCurrLobbyID(), static (_, _) => { }, null, MemberData(2));
+        Until(() => late.Manager.IsCurrentLobbyVaild, late);
+        Assert.True(owner.Manager.CheckLobbyToPlayGame());
+        Until(() => late.Manager.GetLobbyMembers().Any(static member => member.charactorIndex == 2), late);
+
+        // Whose start was answered has left for the battle.
+        Until(() => members.All(static member => !member.Manager.IsCurrentLobbyVaild || !string.IsNullOrEmpty(member.Manager.GetStartBattleData())), members);
+        Assert.False(putOut);
+        OnlineBattle.Instance.Leave();
+
+        void Count(bool success, int code) => inside += success ? 1 : 0;
+
+        void Until(Func<bool> happened, params Member[] who) => client.Until(() =>
+        {
+            Array.ForEach(who, static member => member.Update());
+            return happened();
+        });
+    }
+
     private static List<KeyValuePair<string, string>> MemberData(int hero) =>
     [
         new(LobbyKeys.Hero, $"{hero}"), new(LobbyKeys.StartData, SaveText.Write(new CStartBattleData { commonUpgradeData = new StartBattleText().ToString() })), new(LobbyKeys.DataReady, "true"),

@@ -35,7 +35,7 @@ public abstract partial class MatchmakingManager
         var address = $"http://{GetSelectZoneInfo()?.regionItemInfo.battleServerFrontEndIP}:{GameServerConfig.Instance.battleServicePort}/api/v1/json/BattleService.CreateBattle";
         Log.Info($"StartCoopGame. battle create address . {address}");
         CreateBattleResult result = null;
-        var request = new CreateBattleParams { user_id = GetSelfID(), battle_num = members.Count, region = "China" };
+        var request = new CreateBattleParams { user_id = GetSelfID(), battle_num = maxPlayerCount, region = "China" };
         Log.Info($"REQUEST: {JsonSerializer.Serialize(request, GameServerConfig.Json)}");
         try
         {

@@ -20,8 +20,8 @@ public sealed class BattleRoom
     private const long emptyPatience = GameLogic.Config.OfflineGameOverTime;
     private const long rejoinPatience = GameLogic.Config.DisconnectedKickTime;
 
-    private readonly BattlePlayer[] players;
-    private readonly StateCheck states;
+    private BattlePlayer[] players;
+    private StateCheck states;
     private readonly FrameLog frames = new();
     private readonly List<byte[]> entries = [];
     private readonly uint seed = (uint)Random.Shared.Next(1, int.MaxValue);
@@ -64,6 +64,16 @@ public sealed class BattleRoom
         }
 
         return players[seat].Token;
+    }
+
+    /// <summary>Who takes part is certain now: nobody waits for seats that stay empty.</summary>
+    public void KeepSeats(int count)
+    {
+        if (!WasJoined && count < players.Length)
+        {
+            players = players[..count];
+            states = new StateCheck(count);
+        }
     }
 
     public JoinBattleResult Join(Channel channel, CJoinBattle request, long now)

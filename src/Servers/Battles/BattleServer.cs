@@ -116,7 +116,15 @@ public sealed class BattleServer : Handler, IDisposable
 
         lock (gate)
         {
-            info.battle_token = battles.GetValueOrDefault(info.battle_id) is { } battle && battle.TokenOf(0) == info.battle_token ? battle.Seat(seat, user) : null;
+            if (battles.GetValueOrDefault(info.battle_id) is { } battle && battle.TokenOf(0) == info.battle_token)
+            {
+                battle.KeepSeats(record.memberInfos.Count);
+                info.battle_token = battle.Seat(seat, user);
+            }
+            else
+            {
+                info.battle_token = null;
+            }
         }
 
         return info.battle_token == null ? null : JsonSerializer.Serialize(record, GameServerConfig.Json);

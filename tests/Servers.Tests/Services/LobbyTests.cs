@@ -43,7 +43,7 @@ public class LobbyTests
         var lobby = rooms[0].CreateLobby(100, 4, null).Ok().Lobby.LobbyId;
         rooms[0].SetMetadata(lobby, MetaTarget.Lobby, [Set("zone", "3")]).Ok();
         rooms[1].JoinLobby(lobby, 100, null).Ok();
-        var battle = services.Battles.CreateBattle(2);
+        var battle = services.Battles.CreateBattle(4);
         var start = new CreateBattleResultWrap
         {
             createBattleResult = new CreateBattleResult { data = new BattleInfo { battle_id = battle.Id, battle_token = battle.TokenOf(0) } },
@@ -57,6 +57,9 @@ public class LobbyTests
         Assert.Equal([battle.TokenOf(0), battle.TokenOf(1)], rooms[..2].Select(room => JsonClient.Read<CreateBattleResultWrap>(Start(room.GetLobby(lobby).Ok().Lobby)).createBattleResult.data.battle_token));
         Assert.Equal("running", Start(rooms[2].SearchLobby("start_battle != ''", 0, 7).Ok().Lobbys.Single()));
         Assert.Equal("running", Start(rooms[2].JoinLobby(lobby, 100, null).Ok().Lobby));
+
+        // Nobody waits for the others who could have come.
+        Assert.Null(battle.Seat(2, "3"));
 
         // The owner cannot have another's seat by naming himself there.
         start.memberInfos.Reverse();
