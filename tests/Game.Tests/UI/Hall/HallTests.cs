@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using Brindlex.Table;
 using Brindlex.UI;
@@ -149,6 +150,35 @@ public sealed class HallTests : IDisposable
         Press(letter.GameObject, "Mail_Throw_Away");
         UIManager.Instance.confirmationDialog.OnYesButtonClicked();
         Assert.Equal((0, false), (hall.SubPageCount, letter.window.isVisible));
+    }
+
+    [Fact]
+    public void AllOtherLettersCanStillBeReadWhenOneIsThrownAway()
+    {
+        var post = new Post();
+        wend_core.AppsManager.Instance.Init(post);
+        try
+        {
+            hall.ShowMail();
+            Wait();
+            var window = hall.GetWindow<UIMobileMail>();
+            window.gridView.NormalizedPosition = default;
+            Wait();
+            Assert.Equal(40, window.gridView.Count);
+
+            window.DeleteMail(post.Letters[4]);
+            for (var i = 0; i < 4; i++)
+            {
+                window.gridView.NormalizedPosition = default;
+                Wait();
+            }
+
+            Assert.Equal(44, window.gridView.Count);
+        }
+        finally
+        {
+            wend_core.AppsManager.Instance.Destroy();
+        }
     }
 
     [Theory]
@@ -311,7 +341,7 @@ public sealed class HallTests : IDisposable
 
     private static void Press(GameObject root, string words)
     {
-        var labels = new System.Collections.Generic.List<Label>();
+        var labels = new List<Label>();
         root.GetComponentsInChildren(labels);
         labels.Find(label => label.Key == words).GetComponentInParent<Button>().Click();
     }
@@ -322,6 +352,24 @@ public sealed class HallTests : IDisposable
         for (var i = 0; i < frames; i++)
         {
             App.Step();
+        }
+    }
+
+    /// <summary>Answers at once for the service that keeps the letters.</summary>
+    private sealed class Post : wend_core.IHttpServiceInvoker
+    {
+        public List<pbs.MailData> Letters { get; } = [.. Enumerable.Range(1, 45).Select(static id => new pbs.MailData { Id = id, Title = "Hello" })];
+
+        public override wend_core.HttpRequest CallAsync<T>(string method, pbs.IMessage args, Action<pbs.Response<T>> cb)
+        {
+            object data = args switch
+            {
+                pbs.GetMailPageV2Args page => new pbs.GetMailPageV2Reply { Total = Letters.Count, Mails = [.. Letters.Skip((page.Page - 1) * page.PageNum).Take(page.PageNum)] },
+                pbs.DelMailArgs gone => new pbs.DelMailReply { Removed = Letters.RemoveAll(letter => gone.Ids.Contains(letter.Id)) },
+                _ => null,
+            };
+            cb(data is T answer ? new pbs.Response<T> { Data = answer } : new pbs.Response<T> { Code = 500, Error = method });
+            return null;
         }
     }
 }

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using Common;
@@ -65,7 +66,9 @@ public sealed class UIMobileMail : UIWindowBase, ISampled
         if (answer.Code == 0)
         {
             MailBadge.Count();
-            pageMailDatas.ForEach(page => page.Remove(mail));
+
+            // What stood behind it has moved up a place, also from one page to the next.
+            currentPage = Math.Max(0, pageMailDatas.FindIndex(page => page.RemoveAll(other => other.Id == mail.Id) > 0)) + 1;
             PullCurrentPage(true);
         }
     });
@@ -119,18 +122,15 @@ public sealed class UIMobileMail : UIWindowBase, ISampled
         });
     }
 
-    /// <summary>Takes the place of the page as it was known.</summary>
+    /// <summary>Takes the place of the page as it was known, and of all behind it: they are asked for when the player comes there.</summary>
     private void Keep(List<MailData> page)
     {
-        if (pageMailDatas.Count < currentPage)
+        if (pageMailDatas.Count >= currentPage)
         {
-            pageMailDatas.Add(page);
-        }
-        else
-        {
-            pageMailDatas[currentPage - 1] = page;
+            pageMailDatas.RemoveRange(currentPage - 1, pageMailDatas.Count - currentPage + 1);
         }
 
+        pageMailDatas.Add(page);
         if (page.Count == 0 && currentPage > 1)
         {
             pageMailDatas.RemoveAt(--currentPage);
