@@ -93,6 +93,7 @@ public abstract partial class MatchmakingManager
         }
 
         LeaveLobby();
+        isLeftBehind = false;
         Service.LeaveLobbyAsync(0, left =>
         {
             Log.Info($"Force LeaveLobby:{Outcome(left.Error)}");
@@ -111,6 +112,11 @@ public abstract partial class MatchmakingManager
         if (!string.IsNullOrEmpty(error) || lobby == null)
         {
             Log.Info($"CreateLobbyAsync: {error} {code}");
+            if (code == noAnswer)
+            {
+                LeaveLobby(true);
+            }
+
             done(false, code);
             return false;
         }

@@ -10,10 +10,16 @@ namespace Brindlex;
 // The lobby as it stands, and how it changes by what its members do.
 public abstract partial class MatchmakingManager
 {
+    /// <summary>The code of a call that the service has not answered.</summary>
+    private const int noAnswer = 500;
+
     private readonly List<LobbyUser> playerDataList = [];
     private readonly List<PlayerSimpleData> members = [];
     private Dictionary<string, MetaValue> lobbyValues = [];
     private long currLobbyId;
+
+    /// <summary>The player has left, or never heard that he was in, but the service may not know.</summary>
+    private bool isLeftBehind;
     private Action lobbyDataUpdateCallback;
     private Action<bool> leaveCallback;
 
@@ -80,7 +86,12 @@ public abstract partial class MatchmakingManager
 
         Log.Info($"LeaveLobby, CurrLobbyID{currLobbyId}");
         Log.Info($"LeaveLobby is in lobby {IsCurrentLobbyVaild}");
-        Service.LeaveLobbyAsync(currLobbyId, static reply => Log.Info($"LeaveLobby:{Outcome(reply.Error)}"));
+        isLeftBehind = true;
+        Service.LeaveLobbyAsync(currLobbyId, reply =>
+        {
+            Log.Info($"LeaveLobby:{Outcome(reply.Error)}");
+            isLeftBehind &= reply.Code == noAnswer;
+        });
         ResetBattle();
         currLobbyId = 0;
         lobbyValues = [];
@@ -271,6 +282,10 @@ public abstract partial class MatchmakingManager
         if (state == wend_core.CometState.CLOSED && !isJoining)
         {
             ForceLeaveLobby();
+        }
+        else if (state == wend_core.CometState.OPEN && isLeftBehind && !isJoining && !IsCurrentLobbyVaild)
+        {
+            LeaveLobby(true);
         }
     }
 }

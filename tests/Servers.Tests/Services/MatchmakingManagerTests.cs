@@ -14,6 +14,9 @@ namespace Gravenmoor.Tests;
 
 public class MatchmakingManagerTests
 {
+    /// <summary>Seconds after which a game takes its push stream for dead.</summary>
+    private const float silence = 31;
+
     [Fact]
     public void StrangersMeetGetReadyAndTheNextOneOwnsTheLobby()
     {
@@ -62,6 +65,24 @@ public class MatchmakingManagerTests
         int Members() => server.GetLobby("", "1", long.Parse(lobby)).Ok().Lobby.Users.Count;
     }
 
+    [Fact]
+    public void WhoseNetworkWasGoneForAWhileIsNotLeftBehindInTheLobby()
+    {
+        using var services = new TestServices();
+        var (owner, guest) = (new Player(services, "1"), new Player(services, "2"));
+        owner.Enter((done, changed) => owner.Manager.CreateLobby(done, changed, LobbyData("false"), MemberData("7")));
+        guest.Enter((done, changed) => guest.Manager.JoinLobby(owner.Manager.GetCurrLobbyID(), done, changed, MemberData("8")));
+        Until(() => owner.Manager.GetLobbyMembers().Count == 2, owner, guest);
+
+        var address = guest.Apps.Invoker.URL;
+        guest.Apps.Invoker.URL = "http://127.0.0.1:1/";
+        guest.Apps.Update(silence);
+        Until(() => !guest.Manager.IsCurrentLobbyVaild && !guest.Apps.Invoker.IsWaiting, guest);
+        guest.Apps.Invoker.URL = address;
+        guest.Apps.Update(silence);
+        Until(() => owner.Manager.GetLobbyMembers().Count == 1, owner, guest);
+    }
+
     [Theory]
     [InlineData(LobbyKeys.GameVersion, "older", MatchmakingError.GameVersionNotMatch)]
     [InlineData(LobbyKeys.PrepareStartBattle, "true", MatchmakingError.GameBeginAlready)]
@@ -101,17 +122,17 @@ public class MatchmakingManagerTests
 
     private sealed class Player
     {
-        private readonly AppsManager apps = new();
-
         public Player(TestServices services, string user)
         {
             User = user;
-            apps.Init(services.Join(user, false));
-            Manager = new KMBMobileMatchmakingManager(apps) { CheckStamina = static told => told(MatchmakingError.Success) };
+            Apps.Init(services.Join(user, false));
+            Manager = new KMBMobileMatchmakingManager(Apps) { CheckStamina = static told => told(MatchmakingError.Success) };
             Manager.Init();
             Manager.SetZones([new BattleRegion { name = "here" }]);
             Until(() => services.Services.Pushes.IsOnline(user), this);
         }
+
+        public AppsManager Apps { get; } = new();
 
         public string User { get; }
 
@@ -119,7 +140,7 @@ public class MatchmakingManagerTests
 
         public void Update()
         {
-            apps.Update(0.01f);
+            Apps.Update(0.01f);
             Manager.Update();
         }
 
