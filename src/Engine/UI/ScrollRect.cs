@@ -26,6 +26,9 @@ public class ScrollRect : Component, IMeasured, IBeginDrag, IDrag, IEndDrag, ISc
     /// <summary>Rests only at multiples of the view's size.</summary>
     public bool Pages { get; set; }
 
+    /// <summary>It can be moved by dragging. Wheel and keys move it in any case.</summary>
+    public bool Draggable { get; set; } = true;
+
     /// <summary>The share of the way in each direction, from 0 at the left and lower end to 1.</summary>
     public event Action<Vector2> OnValueChanged;
 
@@ -125,7 +128,7 @@ public class ScrollRect : Component, IMeasured, IBeginDrag, IDrag, IEndDrag, ISc
 
     public virtual void OnBeginDrag(PointerEvent pointer)
     {
-        dragging = true;
+        dragging = Draggable;
         Stop();
     }
 
@@ -147,7 +150,7 @@ public class ScrollRect : Component, IMeasured, IBeginDrag, IDrag, IEndDrag, ISc
     public virtual void OnEndDrag(PointerEvent pointer)
     {
         dragging = false;
-        if (Pages)
+        if (Pages && Draggable)
         {
             var size = Horizontal ? View.Width : View.Height;
             var speed = Horizontal ? -velocity.X : velocity.Y;

@@ -2,32 +2,5 @@ using Gravenmoor.Engine;
 
 namespace Brindlex;
 
-/// <summary>A scroll view whose dragging can be switched off.</summary>
-public sealed class PortraitUIMobileScrollRect : ScrollRect
-{
-    public bool Draggable { get; set; } = true;
-
-    public override void OnBeginDrag(PointerEvent pointer)
-    {
-        if (Draggable)
-        {
-            base.OnBeginDrag(pointer);
-        }
-    }
-
-    public override void OnDrag(PointerEvent pointer)
-    {
-        if (Draggable)
-        {
-            base.OnDrag(pointer);
-        }
-    }
-
-    public override void OnEndDrag(PointerEvent pointer)
-    {
-        if (Draggable)
-        {
-            base.OnEndDrag(pointer);
-        }
-    }
-}
+/// <summary>A scroll view that layouts add as a script: what it moves is also seen beyond its edges.</summary>
+public sealed class PortraitUIMobileScrollRect : ScrollRect;

@@ -56,6 +56,9 @@ public sealed partial class PortraitMainMenuTutorialManager
     /// <summary>Like touches, keys reach nothing but this.</summary>
     private GameObject lit;
 
+    /// <summary>The list that it lies in; the lesson about relics keeps it where it is.</summary>
+    private ScrollRect held;
+
     private enum Phase
     {
         /// <summary>The control is not there yet.</summary>
@@ -236,6 +239,10 @@ public sealed partial class PortraitMainMenuTutorialManager
                 InputLimits.LimitKeys(lit);
                 UIEvents.SelectFirst(lit);
             }
+
+            held?.Draggable = true;
+            held = lit != null && NeedHackArtifact ? lit.GetComponentInParent<ScrollRect>() : null;
+            held?.Draggable = false;
         }
     }
 
