@@ -64,7 +64,7 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
         player = p;
         var offer = p.EnergySelectChips.cards;
         var order = Enumerable.Range(0, offer.Count).ToArray();
-        var isFirst = firstChoice != null && PortraitMainMenuTutorialManager.NeedShowFirstChooseChip;
+        var isFirst = firstChoice != null && !BrindlexConfig.Instance.skipIGTutorial && PortraitMainMenuTutorialManager.NeedShowFirstChooseChip;
         if (isFirst && offer.FindIndex(static chip => UpgradeCardDatabase.Instance.Get(chip.cardID)?.rarity > Table.Rarity.A) is > -1 and var best && order.Length > 1)
         {
             // Only on the screen: what is sent names the card's place in the offer.

@@ -31,7 +31,7 @@ public sealed partial class PortraitMainMenuTutorialManager
     // What the player has met in runs.
     public static bool NeedShowFirstEnergyFly => TutorialModule.StepOf(TutorialStepType.InGame2) < 3;
 
-    public static bool NeedShowFirstChooseChip => !BrindlexConfig.Instance.skipIGTutorial && TutorialModule.StepOf(TutorialStepType.InGame2) < 4;
+    public static bool NeedShowFirstChooseChip => TutorialModule.StepOf(TutorialStepType.InGame2) < 4;
 
     public static bool NeedShowFinishChallenge => TutorialModule.StepOf(TutorialStepType.InGame3) is 2 or 3;
 
