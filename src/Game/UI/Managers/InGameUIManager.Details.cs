@@ -30,7 +30,7 @@ public sealed partial class InGameUIManager
     public void ShowModDetailPanel(bool show, ModValue value) => Show<PortraitUIMobileModDetailPanel>(show, "Agent_Mod_Detail", panel => panel.RefreshUI(value, false));
 
     public void ShowArtifactDetail(bool show, VoidArtifactValue value) =>
-        Show<PortraitUIMobileArtifactDetailPanel>(show, "Artifact_Look_Panel", panel => panel.SetData(value, -1, FromType.FromGacha));
+        Show<PortraitUIMobileArtifactDetailPanel>(show, "Artifact_Look_Panel", panel => panel.SetData(value, FromType.FromGacha));
 
     private const string CommonDetail = "Asset_Common_Detail_Panel";
 }

@@ -47,7 +47,6 @@ public sealed class PortraitUIMobileArtifactDetailPanel : UIWindowBase, ISampled
     public GameObject fodderBtn;
 
     private VoidArtifactValue data;
-    private int index = -1;
     private FromType fromType;
     private int heroIndex;
 
@@ -62,8 +61,7 @@ public sealed class PortraitUIMobileArtifactDetailPanel : UIWindowBase, ISampled
 
     public static string TypeIconOf(VoidArtifactType type) => typeIcons[(int)type];
 
-    /// <param name="slot">Where it goes when it is put on; -1 for the first place that is free.</param>
-    public void SetData(VoidArtifactValue artifact, int slot, FromType from, bool leadsToTalent = true) => (data, index, fromType, showTalent) = (artifact, slot, from, leadsToTalent);
+    public void SetData(VoidArtifactValue artifact, FromType from, bool leadsToTalent = true) => (data, fromType, showTalent) = (artifact, from, leadsToTalent);
 
     public override void WindowOnShow()
     {
@@ -86,7 +84,7 @@ public sealed class PortraitUIMobileArtifactDetailPanel : UIWindowBase, ISampled
         var type = data.GetArtifactData().type;
 
         // Of one kind only one is worn: the player sees whose place a second one takes.
-        var slot = Save.voidArtifactOnBody.Values.Any(worn => worn.itemID == data.itemID) ? -1 : index >= 0 && PortraitUIMobileArtifactBodySlot.TypeOf(index) == type ? index : PortraitUIMobileArtifactBodySlot.GetEmptyVASlot(type);
+        var slot = Save.voidArtifactOnBody.Values.Any(worn => worn.itemID == data.itemID) ? -1 : PortraitUIMobileArtifactBodySlot.GetEmptyVASlot(type);
         if (FirstOf(type) < 0)
         {
             UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("NoticeError_TheTypeSlot_NotUnlocked"));

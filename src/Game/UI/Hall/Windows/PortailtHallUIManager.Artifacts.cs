@@ -20,11 +20,10 @@ public sealed partial class PortailtHallUIManager
 
     public void ShowArtifactCorePanel() => Open<PortraitUIMobileArtifactCorePanel>("Artifact_Core_Panel");
 
-    /// <param name="slot">Where it goes when it is put on; -1 for the first place that is free.</param>
     /// <param name="showTalent">The window leads on to the talent that the relic changes.</param>
-    public void ShowArtifactDetailPanel(VoidArtifactValue data, int slot = -1, FromType from = FromType.FromSlotCanEquip, bool showTalent = true)
+    public void ShowArtifactDetailPanel(VoidArtifactValue data, FromType from = FromType.FromSlotCanEquip, bool showTalent = true)
     {
-        Open<PortraitUIMobileArtifactDetailPanel>(from == FromType.FromGacha ? "Artifact_Look_Panel" : "Artifact_Detail_Panel", panel => panel.SetData(data, slot, from, showTalent));
+        Open<PortraitUIMobileArtifactDetailPanel>(from == FromType.FromGacha ? "Artifact_Look_Panel" : "Artifact_Detail_Panel", panel => panel.SetData(data, from, showTalent));
         if (from != FromType.FromGacha)
         {
             PortraitMainMenuTutorialManager.instance?.ForceGoNextInCode(7, TutorialStepType.Gacha);
