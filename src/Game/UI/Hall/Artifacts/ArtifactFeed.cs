@@ -193,12 +193,7 @@ public sealed class ArtifactFeed
             { fodderType: VAFodderType.VAFodderTypeAscend } => 1,
             { rarity: VoidArtifactRarity.Rare } => 0,
             _ => 2,
-        }).ToArray();
-        if (fodder.Length == 0)
-        {
-            return "NoticeError_No_EnoughUpMaterial";
-        }
-
+        });
         foreach (var relic in fodder.Take(places.Length - Count))
         {
             TryPut(new Fodder(relic, 0));

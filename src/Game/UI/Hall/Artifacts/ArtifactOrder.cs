@@ -28,6 +28,9 @@ public sealed class ArtifactOrder : Component
     /// <summary>One for each order, in their sequence.</summary>
     public PortraitUIMobileVAOrderButton[] orderButtons;
 
+    /// <summary>In the place of the common kind.</summary>
+    public const int FodderTab = (int)VoidArtifactType.Common;
+
     private OrderBy order = OrderBy.Rarity;
     private bool desc = true;
 
@@ -43,10 +46,10 @@ public sealed class ArtifactOrder : Component
         return [.. sorted.ThenBy(one => desc ? -Weigh(one.Relic, one.Data) : Weigh(one.Relic, one.Data)).ThenBy(static one => one.Relic.id).Select(static one => one.Relic)];
     }
 
-    /// <summary>Tabs over a list of relics: all, one for each kind, and the last also for what only feeds others.</summary>
+    /// <summary>Tabs over a list of relics: all, one for each kind, and the last for what only feeds others.</summary>
     /// <param name="kind">From 0; -1 for all.</param>
     public static bool Fits(int kind, VoidArtifactData data) =>
-        kind < 0 || (int)data.type == kind || (kind == (int)VoidArtifactType.Common && data.fodderType != VAFodderType.VAFodderTypeNormal);
+        kind < 0 || (kind == FodderTab ? data.fodderType != VAFodderType.VAFodderTypeNormal : (int)data.type == kind);
 
     /// <summary>What the order is by counts most, but much of the rest makes up for a little of it.</summary>
     private int Weigh(VoidArtifactValue relic, VoidArtifactData data) => relic.itemID % 100 + order switch

@@ -35,7 +35,7 @@ public sealed partial class PortraitUIMobileArtifactLevelAndStepUpPanel
             PanelState.Empty => [.. sorted.OrderBy(static relic => relic.CheckInEquip(out _) ? 0 : relic.CanStepUp() ? 1 : 2)],
             _ => sorted,
         };
-        voidChunks = kind is < 0 or (int)VoidArtifactType.Common ? [.. GameConfig.VoidChunk.Where(static chunk => Save.GetItemNum(chunk) > 0)] : [];
+        voidChunks = kind is < 0 or ArtifactOrder.FodderTab ? [.. GameConfig.VoidChunk.Where(static chunk => Save.GetItemNum(chunk) > 0)] : [];
         gridView.Show(voidChunks.Length + currentList.Length, ShowCell, keepPosition);
         emptyView.GameObject.SetActive(gridView.Count == 0);
         emptyView.Text = Texts.Get("Relic_No_" + (state == PanelState.Empty ? PanelState.LevelUp : state));

@@ -63,7 +63,7 @@ public sealed partial class PortraitUIMobileArtifactLevelAndStepUpPanel : UIWind
     public void SetData(VoidArtifactValue artifact, PanelState panelState, bool onlyFodder = false)
     {
         Begin(artifact, panelState);
-        startKind = onlyFodder ? (int)VoidArtifactType.Common : -1;
+        startKind = onlyFodder ? ArtifactOrder.FodderTab : -1;
     }
 
     public override void WindowOnShow()
@@ -73,10 +73,12 @@ public sealed partial class PortraitUIMobileArtifactLevelAndStepUpPanel : UIWind
         {
             addedCountLabel.GameObject.SetActive(false);
             flyItem.GameObject.SetActive(false);
-            filter.Changed = order.Changed = () => ShowList(false);
+            filter.Changed = order.Changed = null;
             order.Reset(false);
             filter.Choose(startKind);
+            gridView.MoveTo(default, false);
             RefreshUI();
+            filter.Changed = order.Changed = () => ShowList(state != PanelState.Empty && filter.Kind != ArtifactOrder.FodderTab);
         }
     }
 

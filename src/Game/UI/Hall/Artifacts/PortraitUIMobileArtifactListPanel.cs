@@ -20,9 +20,11 @@ public sealed class PortraitUIMobileArtifactListPanel : UIWindowBase, ISampled
     public override void WindowOnShow()
     {
         base.WindowOnShow();
-        filter.Changed = order.Changed = () => RefreshList(false);
+        filter.Changed = order.Changed = null;
         order.Reset(by: OrderBy.StarNum);
         filter.Choose(-1);
+        RefreshList(false);
+        filter.Changed = order.Changed = () => RefreshList(true);
     }
 
     public override void OnWindowRefresh() => RefreshList(true);

@@ -42,7 +42,7 @@ public sealed class PortraitUIMobileVAStepUpPanel : RelicMaterialPanel
             filter.Changed = order.Changed = null;
             order.Reset(false);
             filter.Choose(-1);
-            filter.Changed = order.Changed = () => ShowList(false);
+            filter.Changed = order.Changed = () => ShowList(filter.Kind != ArtifactOrder.FodderTab);
         }
 
         base.WindowOnShow();
