@@ -26,7 +26,9 @@ public sealed class UIMobileMail : UIWindowBase, ISampled
     private int currentPage;
     private int totalCount;
     private bool pulling;
-    private bool isOpening;
+
+    /// <summary>Letters that have come in one after the other; none while all are there at once.</summary>
+    private int? appeared;
 
     private static MailService Service => AppsManager.Instance.Service<MailService>();
 
@@ -52,7 +54,6 @@ public sealed class UIMobileMail : UIWindowBase, ISampled
     public override void WindowOnShow()
     {
         base.WindowOnShow();
-        isOpening = true;
         gridView.Show(0, ShowCell);
         emptyView.SetActive(false);
         Restart();
@@ -69,6 +70,7 @@ public sealed class UIMobileMail : UIWindowBase, ISampled
 
             // What stood behind it has moved up a place, also from one page to the next.
             currentPage = Math.Max(0, pageMailDatas.FindIndex(page => page.RemoveAll(other => other.Id == mail.Id) > 0)) + 1;
+            appeared = 0;
             PullCurrentPage(true);
         }
     });
@@ -90,7 +92,7 @@ public sealed class UIMobileMail : UIWindowBase, ISampled
     private void Restart()
     {
         pageMailDatas.Clear();
-        currentPage = 1;
+        (currentPage, appeared) = (1, 0);
         PullCurrentPage(false);
     }
 
@@ -145,15 +147,16 @@ public sealed class UIMobileMail : UIWindowBase, ISampled
         oneKeyGet.SetActive(totalCount > 0);
         oneKeyDel.SetActive(totalCount > 0);
         gridView.Show(mails.Count, ShowCell, keepPosition);
-        isOpening = false;
+        appeared = null;
     }
 
     private void ShowCell(GameObject cell, int index)
     {
         cell.GetComponent<UIMobileMailItem>().RefreshUI(mails[index]);
-        if (isOpening)
+        if (appeared is { } turn)
         {
-            Appear.InTurn(cell, index);
+            Appear.InTurn(cell, turn);
+            appeared++;
         }
     }
 
