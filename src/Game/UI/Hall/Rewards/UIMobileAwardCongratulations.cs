@@ -74,10 +74,10 @@ public sealed class UIMobileAwardCongratulations : UIWindowBase, ISampled
     {
         var split = new List<ItemAttachment>();
         var all = true;
-        var hasRoom = items.Sum(static entry => GetVA(entry.item) == null ? 1L : entry.num) <= mostAwards;
+        var hasRoom = items.Sum(static entry => IsSingle(entry.item) ? entry.num : 1L) <= mostAwards;
         foreach (var entry in items)
         {
-            var isRelic = hasRoom && GetVA(entry.item) is { } relic && VoidArtifactDatabase.Instance.Get(relic.TargetID) is { fodderType: not VAFodderType.VAFodderTypeExp };
+            var isRelic = hasRoom && IsSingle(entry.item);
             all &= isRelic;
             for (var i = 0; isRelic && i < entry.num; i++)
             {
@@ -102,6 +102,9 @@ public sealed class UIMobileAwardCongratulations : UIWindowBase, ISampled
     /// <summary>A mod is told of as the amplifier that it is; anything else has its usual window.</summary>
     private static Action TellOfMod(Table.Item item) =>
         item?.Type == ItemType.ItemTypeMod && PortailtHallUIManager.instance is { } hall ? () => hall.ShowCommonUpgradeModeDetail(item.Convert2Mod()) : null;
+
+    /// <summary>A relic; those that are only experience stay a heap.</summary>
+    private static bool IsSingle(int id) => GetVA(id) is { } relic && VoidArtifactDatabase.Instance.Get(relic.TargetID) is { fodderType: not VAFodderType.VAFodderTypeExp };
 
     private static Table.Item GetVA(int id)
     {
