@@ -53,21 +53,18 @@ internal static class DebugLists
     /// <summary>Before anybody is logged in: where to, and by which channel.</summary>
     public static List<UIDebugSlot> Servers() =>
     [
-        new(UIDebugSlotType.Static, "Server area"),
+        new(UIDebugSlotType.Static, "AreaId"),
         .. GameServerConfig.Instance.serverConfig.Select(static area => new UIDebugSlot(UIDebugSlotType.Trigger, $"Area {area.Key} {area.Value.zone}.{area.Value.servername}", "?Extend_SetAreaId " + area.Key)
         {
             BindData = () => GameServerConfig.Instance.CurrentAreaID == area.Key,
         }),
-        new(UIDebugSlotType.Static, "Login channel"),
+        new(UIDebugSlotType.Static, "Channel"),
         .. Enum.GetValues<ChannelType>().Select(static channel => new UIDebugSlot(UIDebugSlotType.Trigger, channel.ToString(), "?Extend_SetChannelType " + channel)
         {
             BindData = () => BuildVersionConfig.Instance.channelType == channel,
         }),
         new(UIDebugSlotType.Static, "Store"),
-        .. Enum.GetValues<EPlatform>().Select(static platform => new UIDebugSlot(UIDebugSlotType.Trigger, platform.ToString(), "?Extend_SetPlatform " + platform)
-        {
-            BindData = () => BuildVersionConfig.Instance.platform == platform,
-        }),
+        .. Enum.GetValues<EPlatform>().Select(static platform => new UIDebugSlot(UIDebugSlotType.Trigger, platform.ToString(), "?Extend_SetPlatform " + platform)),
     ];
 
     /// <summary>Where the game goes through a publisher.</summary>
