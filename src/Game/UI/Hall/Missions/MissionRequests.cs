@@ -83,7 +83,7 @@ public static class MissionRequests
             ? DailyTaskAwardManager.Instance.GetAllItem().ToDictionary(static row => row.ID, static row => row.RequiredActiveness)
             : WeeklyTaskAwardManager.Instance.GetAllItem().ToDictionary(static row => row.ID, static row => row.RequiredActiveness);
         return [.. activeness.taskActivenessAward.OrderBy(entry => required[entry.Key])
-            .Select(entry => new MissionChest(entry.Key, required[entry.Key], activeness.progress >= required[entry.Key], entry.Value == 1))];
+            .Select(entry => new MissionChest(entry.Key, required[entry.Key], activeness.progress >= required[entry.Key], activeness.progress >= required[entry.Key] && entry.Value == 1))];
     }
 
     // Done and not paid, then not done, then paid.

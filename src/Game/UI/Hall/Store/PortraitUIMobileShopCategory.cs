@@ -52,7 +52,7 @@ public sealed class PortraitUIMobileShopCategory : Component
     public void OnRefreshBtnClk()
     {
         var prices = shopCategory.RefreshPrice;
-        if (shopInfo.refreshCount >= prices.Count)
+        if (shopInfo.refreshCount < 0 || shopInfo.refreshCount >= prices.Count)
         {
             UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("NoticeError_Not_Enough_Refresh_Chance"));
             return;

@@ -70,6 +70,7 @@ public sealed class PortraitUIMobileStaminna : UIWindowBase, ISampled
         Stamina.RequestGetSeverTime();
         allStaminnaTimes = StaminaRegulationTimeManager.Instance.GetAllItem().ConvertAll(StaminnaTimePeriod.Of);
         nextAdTimer = Now + TimeSpan.FromMilliseconds(Stamina.NextADLeftTime);
+        nextGetTextGroup.SetActive(nextAdTimer > Now);
         RefreshStaminaBuy();
         StartRoutine(Tick());
     }
