@@ -39,6 +39,9 @@ public class TaskRulesTests
         Assert.Equal(20, first.getItems.getItems[100002]);
         Assert.Equal(E_Code.E_PlayerReuqestFailAlreadyReceiveAward, Open(4, 0));
         Assert.Equal(E_Code.E_PlayerReuqestFailAlreadyReceiveAward, Open(3, first.doubleCode));
+
+        // Midnight came during the advert.
+        player.Now += TimeSpan.FromDays(1);
         Assert.Equal(E_Code.E_Ok, Open(4, first.doubleCode));
         Assert.Equal(E_Code.E_PlayerReuqestFailAlreadyReceiveAward, Open(4, first.doubleCode));
 

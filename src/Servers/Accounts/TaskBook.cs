@@ -14,4 +14,7 @@ public sealed class TaskBook
     public long DoubleCode { get; set; }
 
     public int DoubleChest { get; set; }
+
+    /// <summary>For the day or week that begins. The advert for the last chest may still be on.</summary>
+    public TaskBook Next() => new() { DoubleCode = DoubleCode, DoubleChest = DoubleChest };
 }

@@ -14,8 +14,8 @@ public static class TaskRules
 
     public static void Register(RequestTable table)
     {
-        table.NewDay += static account => account.DailyTasks = new();
-        table.NewWeek += static account => account.WeeklyTasks = new();
+        table.NewDay += static account => account.DailyTasks = account.DailyTasks.Next();
+        table.NewWeek += static account => account.WeeklyTasks = account.WeeklyTasks.Next();
         table.On<PlayerRequestGetDailyTask, CallbackGetDailyTask>(static (account, _) => new() { tasks = Infos(Daily(account)), taskActivenessAward = ChestsOf(Daily(account)) });
         table.On<PlayerRequestGetWeeklyTask, CallbackGetWeeklyTask>(static (account, _) => new() { tasks = Infos(Weekly(account)), taskActivenessAward = ChestsOf(Weekly(account)) });
         table.On<PlayerRequestReceiveDailyTaskAward, CallbackReceiveDailyTaskAward>(static (account, request) =>
