@@ -99,6 +99,7 @@ public static class DebugCommands
             });
             SaveManager.SaveAllData(save, true);
         },
+        ["Extend_ResetTutorial"] = static () => UI.PortraitMainMenuTutorialManager.instance?.ResetTutorial(),
         ["SkipTutorial"] = static () => SkipTutorial(0),
         ["Extend_RandomAccountId"] = static () => BuildVersionConfig.Instance.GenerateRandomAccountId(),
         ["ClearStoryKey"] = static () => MobileGameStart.ClearStoryKey(),

@@ -1,5 +1,6 @@
 using System.Linq;
 using Brindlex.Table;
+using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 using purchase;
@@ -201,7 +202,7 @@ public sealed class PortraitUIMobileArtifactDetailPanel : UIWindowBase, ISampled
             affixes[i].GameObject.SetActive(step != null);
             if (step != null)
             {
-                affixes[i].SetText(i < reached ? step.LocalizedAffixDesc() : Texts.Format("UI_Aside", step.LocalizedAffixDesc(), Texts.Format("Notice_Artifact_Affix_To_Unlock", i + 1)));
+                affixes[i].SetText(i < reached ? step.LocalizedAffixDesc() : Texts.Format("UI_Aside", step.LocalizedAffixDesc().RemoveHTMLTag(), Texts.Format("Notice_Artifact_Affix_To_Unlock", i + 1)));
                 affixes[i].SetTextColor(Palette.Celadon, i < reached);
                 affixes[i].Enable.Sprite = Sprites.Get(i < reached ? "icons/level_full" : "icons/lock");
             }
