@@ -7,6 +7,9 @@ public class SpecialAttackSwitchWeaponData : SpecialAttackData
 
     /// <summary>Seconds; 0 for as long as nothing else ends it.</summary>
     public FP existTime;
+
+    /// <summary>It is no weaker than it would be at the level of the hero's own weapon.</summary>
+    public bool keepsLevel;
 }
 
 /// <summary>The weapon turns into another one for a while.</summary>
@@ -41,7 +44,6 @@ public class SpecialAttackSwitchWeapon : SpecialAttack<SpecialAttackSwitchWeapon
     private void OnAniEnd(FinalActionData action)
     {
         actionEnd = true;
-        var asset = AssetDatabase.Instance.Get(Data.weaponID)?.Clone() as AssetData;
-        Owner.Weapon.SwitchToWeapon(asset?.data as WeaponData, Data.existTime, true);
+        Owner.Weapon.SwitchToWeapon(Data.weaponID, Data.existTime, true, Data.keepsLevel);
     }
 }

@@ -39,6 +39,16 @@ public partial class Weapon
         nowSwitchWeaponData = target;
     }
 
+    /// <param name="keepsLevel">It is no weaker than it would be at the level of the hero's own weapon.</param>
+    public void SwitchToWeapon(int target, FP existDuration, bool resetCD, bool keepsLevel)
+    {
+        if (AssetDatabase.Instance.Get(target)?.Clone() is AssetData { data: WeaponData other })
+        {
+            other.damageRatio = keepsLevel ? LSMath.Max(other.damageRatio, DamageAtOwnLevel(target)) : other.damageRatio;
+            SwitchToWeapon(other, existDuration, resetCD);
+        }
+    }
+
     /// <summary>Ends a temporary switch to another weapon.</summary>
     public void ResumeBackup(bool setCD)
     {
@@ -63,6 +73,13 @@ public partial class Weapon
         {
             LeftCDTime = SpecialAttack.Data.cd;
         }
+    }
+
+    private FP DamageAtOwnLevel(int other)
+    {
+        var levels = AssetDatabase.Instance.Get(AssetDatabase.Instance.Get(other).RootAssetID)?.upgrade ?? [];
+        var level = Math.Min(Data?.UpgradeIndex ?? 0, levels.Length);
+        return level > 0 && AssetDatabase.Instance.GetData<WeaponData>(levels[level - 1]) is { } same ? same.damageRatio : FP.Zero;
     }
 
     private void TakeInHand(WeaponData weapon)

@@ -21,6 +21,10 @@ public partial class WeaponData : EquipData
     public DamageElementType elementType;
     [Ref(typeof(EffectDatabase))] public int attackerFX;
     public WeaponType weaponType = WeaponType.Sword;
+
+    /// <summary>It strikes from afar, though others of its type need not.</summary>
+    public bool isRanged;
+
     public FP damageRatio = FP.One;
     [Ref(typeof(WeaponAffixDatabase))] public int[] fixedWeaponAffix = [];
 
@@ -59,7 +63,7 @@ public partial class WeaponData : EquipData
 
     private int level;
 
-    public bool IsRangeWeapon => weaponType is WeaponType.GunPoint or WeaponType.EnergyOrbs;
+    public bool IsRangeWeapon => isRanged || weaponType is WeaponType.GunPoint or WeaponType.EnergyOrbs;
 
     [NotAuthored]
     public int Level

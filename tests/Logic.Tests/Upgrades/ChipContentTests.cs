@@ -149,6 +149,28 @@ public sealed class ChipContentTests() : BattleTest(content: true)
         }
     }
 
+    /// <summary>A mortar of the hero's own turns into one that sheds sparks as well.</summary>
+    [Theory]
+    [InlineData(101)]
+    [InlineData(161)]
+    [InlineData(162)]
+    public void SecondOpinionTurnsEveryWeapon(int own)
+    {
+        var player = Battle.AddHero(LSVector2.zero, 0);
+        TestWeapons.Take(player, own);
+        player.AddUpgradeCard(5331, true, default);
+        var prey = Battle.AddDummy(LSVector2.one);
+        Battle.Step();
+        TestBattle.Hit(prey, player, new DamageData { value = 1 });
+        for (var i = 0; i < 6; i++)
+        {
+            player.OnKilledMonster(prey, prey.LastHurtInfo);
+        }
+
+        Battle.Step(5);
+        Assert.True(player.Weapon.IsInSwitchingWeapon);
+    }
+
     /// <summary>Whichever came first, the chip's pot takes the place of Sedge's three, and gives it back.</summary>
     [Theory]
     [InlineData(true)]

@@ -1,3 +1,4 @@
+using System.Linq;
 using GameLogic;
 using Lockstead;
 using Logic.Tests.Support;
@@ -8,6 +9,11 @@ namespace Logic.Tests.Weapons;
 /// <summary>The weapons as they are authored.</summary>
 public sealed class WeaponContentTests() : BattleTest(content: true)
 {
+    /// <summary>What strengthens ranged weapons strengthens the mortar too.</summary>
+    [Fact]
+    public void WhateverShootsIsARangedWeapon() =>
+        Assert.All(AssetDatabase.Instance.objects.Values.Select(static asset => asset.data).OfType<WeaponData>(), static weapon => Assert.Equal(weapon.normalAttack is NormalAttackShootData, weapon.IsRangeWeapon));
+
     [Theory]
     [InlineData(101, 0.7f, 0, 5)]
     [InlineData(101, -0.7f, 0, 5)]
@@ -186,5 +192,16 @@ public sealed class WeaponContentTests() : BattleTest(content: true)
         player.inputData.holdFire1 = true;
         Battle.Step(150);
         Assert.InRange(rows, 3, strokes);
+    }
+
+    [Fact]
+    public void AMortarAtItsTopHasASawInThePocketThatIsAsGood()
+    {
+        var player = Battle.AddHero(LSVector2.zero, 0);
+        var weapon = TestWeapons.Take(player, 165, 22);
+        player.inputData.fire2Down = true;
+        Battle.Step(60);
+        Assert.True(weapon.IsInSwitchingWeapon);
+        Assert.Equal(weapon.ConfigData.damageRatio, weapon.CurrentWeaponData.damageRatio);
     }
 }

@@ -79,18 +79,10 @@ public class EffectSwitchWeapon : AffixEffectWithCD<EffectSwitchWeaponData>
         }
 
         var next = Array.IndexOf(Data.weapons ?? [], weapon.CurrentWeaponData.AssetDataID) + 1;
-        if (next < Data.weapons?.Length && AssetDatabase.Instance.Get(Data.weapons[next])?.Clone() is AssetData { data: WeaponData other })
+        if (next < Data.weapons?.Length)
         {
-            other.damageRatio = Data.keepsLevel ? LSMath.Max(other.damageRatio, DamageAtLevelOf(weapon, Data.weapons[next])) : other.damageRatio;
-            weapon.SwitchToWeapon(other, Data.existTime, false);
+            weapon.SwitchToWeapon(Data.weapons[next], Data.existTime, false, Data.keepsLevel);
         }
-    }
-
-    private static FP DamageAtLevelOf(Weapon own, int other)
-    {
-        var levels = AssetDatabase.Instance.Get(AssetDatabase.Instance.Get(other).RootAssetID)?.upgrade ?? [];
-        var level = Math.Min(own.Data?.UpgradeIndex ?? 0, levels.Length);
-        return level > 0 && AssetDatabase.Instance.GetData<WeaponData>(levels[level - 1]) is { } same ? same.damageRatio : FP.Zero;
     }
 }
 
