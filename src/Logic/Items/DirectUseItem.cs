@@ -63,7 +63,7 @@ public class DirectUseItem : Item, IConfiguredBy<DirectUseItemData>
                 break;
             case AttributeType.HPByRatio:
                 // A ghost gathers it for its return. Hearts have a share of 0, which upgrades of the account raise.
-                if (LSMath.Whole((value / 100 + attr.extraHpByRatio) * attr.MaxHp) is > 0 and var share)
+                if ((Owner.IsGhost || !Owner.ForgoesHeartShares) && LSMath.Whole((value / 100 + attr.extraHpByRatio) * attr.MaxHp) is > 0 and var share)
                 {
                     Owner.ChangeHPAndGoToAlive(share, false, true, true);
                 }

@@ -30,6 +30,9 @@ public partial class Player : Actor<PrefabDataPlayer>
 
     public bool ConvertHPToCoin { get; set; }
 
+    /// <summary>Nor does the share of life heal him that some hearts give.</summary>
+    public bool ForgoesHeartShares { get; set; }
+
     public bool ConvertSurplusVitalityToHP { get; set; }
 
     public bool IsConfused => confused.IsTrue;

@@ -28,6 +28,16 @@ public sealed class ItemContentTests : BattleTest
         Assert.Equal(90, player.Attr.Hp);
     }
 
+    [Fact]
+    public void AHeartOfStoneKeepsTheDraughtForLater()
+    {
+        player.AddUpgradeCard(5921, true, default);
+        player.Attr.SetHp(5, false);
+        player.Attr.SetVitality(100, false);
+        player.UseItem(0, true, player.GetActivityContext(true), true);
+        Assert.Equal((301, 100), (player.FirstItem?.Data.DataId, player.Attr.Vitality));
+    }
+
     /// <summary>The second spout, also of what is used up by then.</summary>
     [Fact]
     public void ADraughtMendsOnceMoreForNothing()
@@ -157,6 +167,10 @@ public sealed class ItemContentTests : BattleTest
         Assert.Equal(50 + healed, Taken());
         player.Attr.extraHpByRatio = 0.04f;
         Assert.Equal(50 + healed + LSMath.Whole(player.Attr.MaxHp * 0.04f), Taken());
+
+        // With a heart of gold none heals at all.
+        player.AddUpgradeCard(1331, true, default);
+        Assert.Equal(heart == 903 ? 60 : 50, Taken());
 
         int Taken()
         {

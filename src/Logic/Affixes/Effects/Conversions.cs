@@ -94,12 +94,20 @@ public class EffectAddHeartDropRate : AffixEffect<EffectAddHeartDropRateData>
     }
 }
 
-public class EffectConvertHPToCoinData : AffixEffectData;
+public class EffectConvertHPToCoinData : AffixEffectData
+{
+    /// <summary>Not even the share of life heals that some hearts give.</summary>
+    public bool forgoesShares;
+}
 
 /// <summary>Hearts give coins.</summary>
 public class EffectConvertHPToCoin : SwitchedEffect<EffectConvertHPToCoinData>
 {
-    protected override void Apply(AffixConditionContext context, bool on) => Owner.ConvertHPToCoin = on;
+    protected override void Apply(AffixConditionContext context, bool on)
+    {
+        Owner.ConvertHPToCoin = on;
+        Owner.ForgoesHeartShares = on && Data.forgoesShares;
+    }
 }
 
 public class EffectConvertVitalityToHPData : AffixEffectData;
