@@ -157,6 +157,25 @@ public sealed class ItemContentTests : BattleTest
         }
     }
 
+    [Fact]
+    public void MarblesAreAsStrongAsTheirJar()
+    {
+        player.SetBombMod((AssetData)AssetDatabase.Instance.Get(793).Clone(), false);
+        var plain = Marble();
+        player.Attr.BombDamageRatio += 1;
+        Assert.Equal(plain * 2, Marble());
+
+        int Marble()
+        {
+            player.DropBomb(player.Position, false, 0, default, false);
+            Battle.Step(50);
+            var marbles = DungeonUnitManager.FindUnitsByType<Projectile>(Room);
+            Assert.Equal(12, marbles.Length);
+            Battle.Step(300);
+            return marbles[0].SourceSetDamageData.value;
+        }
+    }
+
     /// <summary>The common one, the glazed and the stout one, which makes room for more.</summary>
     [Theory]
     [InlineData(28, 20)]

@@ -118,8 +118,10 @@ public abstract class Bomb : DungeonUnit<BombData>
         DoExplode();
         if (Data.dropProjectile > 0)
         {
+            var damage = SetDamageData;
+            damage.value = Data.strengthensShots ? LSMath.Whole(damage.value * (FP.One + DamageRatio)) : damage.value;
             (Data.fireMode ?? defaultScatter).CreateEntity()
-                .Shoot(Data.dropProjectile, BodyPosition, BodyPosition, SetDamageData, SetDamageData, Scene, AttackGroupMask);
+                .Shoot(Data.dropProjectile, BodyPosition, BodyPosition, damage, damage, Scene, AttackGroupMask);
         }
 
         if (LSRandom.TestRandom(ExtraDropBombChance))

@@ -50,6 +50,9 @@ public abstract class BombData : DungeonUnitData, IDatabaseItem
     /// <summary>Scattered by the explosion.</summary>
     [Ref(typeof(ProjectileDatabase))] public int dropProjectile;
 
+    /// <summary>What makes the blast harder or weaker does the same to what it scatters.</summary>
+    public bool strengthensShots;
+
     /// <summary>Bombs that one throw costs.</summary>
     public int costBomb = 1;
 
