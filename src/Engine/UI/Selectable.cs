@@ -135,16 +135,21 @@ public class Toggle : Selectable, IPointerClick, ISubmit
                 Set(value);
                 if (value)
                 {
-                    Group?.TurnOthersOff(this);
+                    Group?.TurnOthersOff(this, static other => other.Set(false));
                 }
             }
         }
     }
 
+    /// <summary>Nobody hears of it, neither from this one nor from those that it switches off.</summary>
     public void SetSilently(bool value)
     {
         isOn = value;
         Show();
+        if (value)
+        {
+            Group?.TurnOthersOff(this, static other => other.SetSilently(false));
+        }
     }
 
     public virtual void OnPointerClick(PointerEvent pointer) => OnSubmit();
@@ -184,7 +189,7 @@ public sealed class ToggleGroup : Component
     /// <summary>The last one may be switched off too.</summary>
     public bool AllowOff { get; set; }
 
-    internal void TurnOthersOff(Toggle on)
+    internal void TurnOthersOff(Toggle on, Action<Toggle> turnOff)
     {
         var all = new List<Toggle>();
         GameObject.GetComponentsInChildren(all, true);
@@ -192,7 +197,7 @@ public sealed class ToggleGroup : Component
         {
             if (toggle != on && toggle.Group == this && toggle.IsOn)
             {
-                toggle.Set(false);
+                turnOff(toggle);
             }
         }
     }

@@ -209,5 +209,10 @@ public class ControlTests
         Assert.Equal((false, true, true), (a.IsOn, b.IsOn, Find(root, "on").ActiveSelf));
         ui.Click(b.GameObject);
         Assert.True(b.IsOn);
+        a.SetSilently(true);
+        ui.Click(b.GameObject);
+        Assert.Equal((false, true), (a.IsOn, b.IsOn));
+        a.SetSilently(true);
+        Assert.False(b.IsOn);
     }
 }
