@@ -8,6 +8,7 @@ public sealed class UIMobileChipVendorSlot : UIMobileChipInfo
 {
     public Label upgradeCost;
     public GameObject disableMask;
+    public GameObject price;
     public GameObject discountMark;
 
     private UIMobileChipVendor vendor;
@@ -19,6 +20,7 @@ public sealed class UIMobileChipVendorSlot : UIMobileChipInfo
         var (relic, player) = (panel.relic, panel.player);
         GameObject.SetActive(entry.SellState != ObelisCardkSellDataState.Empty);
         disableMask.SetActive(entry.SellState == ObelisCardkSellDataState.NotAvailable || !relic.CanUse(player));
+        price.SetActive(!disableMask.ActiveSelf);
         if (!GameObject.ActiveSelf || UpgradeCardDatabase.Instance.Get(entry.cardID) is not { } card)
         {
             return;
