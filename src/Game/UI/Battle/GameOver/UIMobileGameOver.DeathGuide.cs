@@ -14,9 +14,12 @@ public sealed partial class UIMobileGameOver
     /// <summary>To the hall, or into another run.</summary>
     public GameObject leaveButtons;
 
-    /// <summary>Everything but the hole.</summary>
+    /// <summary>The dark; touches reach only what lies in its hole.</summary>
     public GameObject panelNode;
     public UIRect maskRect;
+
+    /// <summary>The button once more, with its name, above the dark.</summary>
+    public Repeated lit;
     public GameObject handNode;
     public GameObject npcNode;
     public Label npcLabel;
@@ -48,6 +51,7 @@ public sealed partial class UIMobileGameOver
         var hole = target.GetComponent<UIRect>();
         maskRect.Size = hole.Rect.Size;
         maskRect.Transform.Position = target.Transform.Position;
+        lit.Of = target;
         handNode.Transform.Position = target.Transform.Position;
         if (Texts.TryGet("Death_Guide_" + type, out var words))
         {
