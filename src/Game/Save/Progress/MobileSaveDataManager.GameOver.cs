@@ -47,6 +47,7 @@ public sealed partial class MobileSaveDataManager
         // What lay in the rooms is counted already.
         var stats = Save.statData;
         stats.stat_PickCassette.intValue += Math.Max(0, reply.awardCassette - stats.stat_OneGameGetCassette.intValue);
+        SaveManager.SaveAllData(Save, true);
         session.DeathGuide = null;
         var isEndless = ChapterDataManager.Instance.GetBattleType(reply.enteredChapter) == BattleType.Endless;
         if (!passed && !isEndless && mode == GameLogic.GameManager.GameMode.SinglePlayer
