@@ -98,6 +98,11 @@ public sealed class UIGameOverPanel : RunEndWindow, ISampled
         {
             cells[i].Show(ItemManager.Instance.GetItem(ordered[i].Key), ordered[i].Value, detailObj);
         }
+
+        if (cells.Length > 0 && !unlockListPanel.ActiveSelf)
+        {
+            cells[0].OnSelect();
+        }
     }
 
     private void ShowUnlocks()
