@@ -47,6 +47,9 @@ public abstract class SpecialAttack
     }
 
     /// <summary>The cool-down that one use costs.</summary>
+    /// <summary>The rest that begins when a lent weapon turns back into the one that has this attack.</summary>
+    public virtual FP CDAfterSwitch => Data.cd;
+
     public FP GetRealCD()
     {
         var attr = Owner.Attr;

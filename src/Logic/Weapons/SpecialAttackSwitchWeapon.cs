@@ -10,12 +10,17 @@ public class SpecialAttackSwitchWeaponData : SpecialAttackData
 
     /// <summary>It is no weaker than it would be at the level of the hero's own weapon.</summary>
     public bool keepsLevel;
+
+    /// <summary>What readies special attacks sooner also shortens the rest after it.</summary>
+    public bool shortensRest;
 }
 
 /// <summary>The weapon turns into another one for a while.</summary>
 public class SpecialAttackSwitchWeapon : SpecialAttack<SpecialAttackSwitchWeaponData>
 {
     private bool actionEnd = true;
+
+    public override FP CDAfterSwitch => Data.shortensRest ? GetRealCD() : base.CDAfterSwitch;
 
     public override bool Using => !actionEnd;
 

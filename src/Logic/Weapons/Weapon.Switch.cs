@@ -71,7 +71,7 @@ public partial class Weapon
         }
         else if (SpecialAttack != null)
         {
-            LeftCDTime = SpecialAttack.Data.cd;
+            LeftCDTime = SpecialAttack.CDAfterSwitch;
         }
     }
 

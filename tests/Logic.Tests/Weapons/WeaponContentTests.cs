@@ -203,5 +203,10 @@ public sealed class WeaponContentTests() : BattleTest(content: true)
         Battle.Step(60);
         Assert.True(weapon.IsInSwitchingWeapon);
         Assert.Equal(weapon.ConfigData.damageRatio, weapon.CurrentWeaponData.damageRatio);
+
+        // Once it is put away, it rests like any special attack.
+        player.Attr.AddEnhance(new AttributeEnhance { weaponCDRatio = -FP.Half }, 1);
+        weapon.ResumeBackup(true);
+        Assert.Equal(7, weapon.LeftCDTime);
     }
 }
