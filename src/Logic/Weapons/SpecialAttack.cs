@@ -46,10 +46,10 @@ public abstract class SpecialAttack
         Owner = owner;
     }
 
-    /// <summary>The cool-down that one use costs.</summary>
     /// <summary>The rest that begins when a lent weapon turns back into the one that has this attack.</summary>
     public virtual FP CDAfterSwitch => Data.cd;
 
+    /// <summary>The cool-down that one use costs.</summary>
     public FP GetRealCD()
     {
         var attr = Owner.Attr;
