@@ -169,14 +169,23 @@ public class ProgressRulesTests
         var friends = new FriendService(new NeighbourInvoker(player.Services));
         friends.AddFriend(ServiceKey.AppId, "7", "8");
 
-        Assert.Equal(["7"], ((CallbackSendFriendStamina)player.Send(gift, 8).Reply).friends);
-        Assert.Empty(((CallbackSendFriendStamina)player.Send(gift, 8).Reply).friends);
-        var taken = player.Ask<CallbackReceiveFriendStamina>(new PlayerRequestReceiveFriendStamina { friends = ["8", "9"] });
+        Assert.Equal(["7"], Send());
+
+        // They part and meet again: the gift still waits, and is not given twice.
+        friends.DeleteFriend(ServiceKey.AppId, "7", "8", false);
+        friends.AddFriend(ServiceKey.AppId, "7", "8");
+        Assert.Equal(["7"], Send());
+        var take = new PlayerRequestReceiveFriendStamina { friends = ["8", "9"] };
+        var taken = player.Ask<CallbackReceiveFriendStamina>(take);
 
         Assert.Equal((before + 5, "8"), (taken.stamina, taken.friends.Single()));
+        Send();
+        Assert.Empty(player.Ask<CallbackReceiveFriendStamina>(take).friends);
         var notes = friends.GetFriendList(ServiceKey.AppId, "7").Data.Friends.Friends.Single().Values;
         Assert.Equal(["stamina_send", "stamina_recv"], notes.Select(static note => note.Name));
         Assert.All(notes, note => Assert.Equal(player.Now.ToUnixTimeMilliseconds(), note.Value.VInt64));
+
+        List<string> Send() => ((CallbackSendFriendStamina)player.Send(gift, 8).Reply).friends;
     }
 
     [Fact]

@@ -20,8 +20,9 @@ public sealed partial class KMBFriendsManager
         friendService.ApplyAddFriendAsync(friendID, answer =>
         {
             Log.Info($"ApplyAddFriend:{Outcome(answer)} {answer.Code}");
-            if (Succeeded(answer))
+            if (Succeeded(answer) && !friendsStaminaStatus.ContainsKey(friendID))
             {
+                // Who had asked as well is a friend by now.
                 sendApplysPlayerID.Add(friendID);
             }
 
@@ -83,6 +84,7 @@ public sealed partial class KMBFriendsManager
         Log.Info($"AnswerAddFriendAsync:{friendID} {Outcome(answer)}");
         if (accept && Succeeded(answer))
         {
+            friendsStaminaStatus.TryAdd(friendID, new FriendStaminaStatus());
             CurrFriendCount++;
         }
 

@@ -31,19 +31,38 @@ public static class FriendRules
     {
         var known = new FriendService(account.Services).GetFriendList(ServiceKey.AppId, account.UserId).Data.Friends.Friends.ConvertAll(static friend => friend.Friendid);
         var reply = new CallbackSendFriendStamina { friends = [] };
+        var waiting = new List<string>();
+        var before = account.Info.staminaSendCount;
         foreach (var id in (request.friends ?? []).Where(known.Contains))
         {
-            if (account.Info.staminaSendCount < mostADay && ulong.TryParse(id, out var player)
-                && account.Others.Find(player) is { } friend && account.StaminaSentTo.Add(player))
+            if (!ulong.TryParse(id, out var player) || account.Others.Find(player) is not { } friend)
             {
+                continue;
+            }
+
+            // Two who have parted and met again know nothing of today's gift: it is noted anew, not given again.
+            if (!account.StaminaSentTo.Contains(player))
+            {
+                if (account.Info.staminaSendCount >= mostADay)
+                {
+                    continue;
+                }
+
+                account.StaminaSentTo.Add(player);
                 friend.StaminaGifts.Add(account.PlayerId);
                 account.Info.staminaSendCount++;
-                reply.friends.Add(id);
+            }
+
+            reply.friends.Add(id);
+            if (friend.StaminaGifts.Contains(account.PlayerId))
+            {
+                waiting.Add(id);
             }
         }
 
-        Note(account, reply.friends, (StorageTarget.Private, "stamina_sendmark"), (StorageTarget.FriendPrivate, "stamina_send"));
-        account.Count(Brindlex.Table.TaskIdentify.SendStamina, reply.friends.Count);
+        Note(account, reply.friends, (StorageTarget.Private, "stamina_sendmark"));
+        Note(account, waiting, (StorageTarget.FriendPrivate, "stamina_send"));
+        account.Count(Brindlex.Table.TaskIdentify.SendStamina, account.Info.staminaSendCount - before);
         return reply;
     }
 
@@ -87,18 +106,18 @@ public static class FriendRules
         };
     }
 
-    /// <summary>Writes the time under a name into notes about each friend. Who is a friend no more needs none.</summary>
-    private static void Note(Account account, List<string> friends, params (StorageTarget Target, string Name)[] notes)
+    /// <summary>Writes the time under a name into the notes about each friend. Who is a friend no more needs none.</summary>
+    private static void Note(Account account, List<string> friends, (StorageTarget Target, string Name) note)
     {
         var now = new Value { Type = ValueType.Integer, VInt64 = account.Now.ToUnixTimeMilliseconds() };
         foreach (var friend in friends)
         {
-            new FriendService(account.Services).UpdateStorageV2(ServiceKey.AppId, account.UserId, [.. notes.Select(note => new StorageRequest
+            new FriendService(account.Services).UpdateStorageV2(ServiceKey.AppId, account.UserId, [new StorageRequest
             {
                 Target = note.Target,
                 Friendid = friend,
                 Operators = [new ValueOperator { Pair = new ValuePair { Name = note.Name, Value = now } }],
-            })]);
+            }]);
         }
     }
 }

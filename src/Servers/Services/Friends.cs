@@ -65,7 +65,15 @@ internal sealed partial class Friends(Shelf<FriendPage> pages, Attribs attribs, 
         var other = OtherThan(caller, args.Friendid);
         var (mine, theirs) = (PageOf(caller.User), PageOf(other));
         Must(!mine.Friends.ContainsKey(other), ErrFriend.AlreadyInFriends);
-        Must(!mine.AppliedTo.ContainsKey(other) && !mine.Applied.ContainsKey(other), ErrFriend.AlreadyInApply);
+        if (mine.Applied.ContainsKey(other))
+        {
+            // Each has asked the other: nobody is left to answer.
+            Answer(caller, new AnswerAddFriendArgs { Friendid = other, Accept = true });
+            pushes.Send(caller.User, new OnFriendEvent { FriendEvent = FriendEventType.FE_Accept, Friendid = other, Accept = true });
+            return new ApplyAddFriendReply();
+        }
+
+        Must(!mine.AppliedTo.ContainsKey(other), ErrFriend.AlreadyInApply);
         Must(!theirs.Blocked.ContainsKey(caller.User) && !mine.Blocked.ContainsKey(other), ErrFriend.RejectApply);
         Must(mine.Friends.Count < mine.MostFriends, ErrFriend.FriendCapFull);
         Must(mine.AppliedTo.Count < mine.MostApplications && theirs.Applied.Count < theirs.MostApplications, ErrFriend.ApplyCapFull);

@@ -37,6 +37,22 @@ public class FriendTests
     }
 
     [Fact]
+    public void TwoWhoAskEachOtherAreFriends()
+    {
+        using var services = new TestServices();
+        var (one, other) = (services.Join("1"), services.Join("2"));
+        var (heard, overheard) = (one.Hear<OnFriendEvent>(), other.Hear<OnFriendEvent>());
+
+        new FriendService(one).ApplyAddFriend("2").Ok();
+        new FriendService(other).ApplyAddFriend("1").Ok();
+
+        Assert.True(one.Next(heard, static push => push is { FriendEvent: FriendEventType.FE_Accept, Friendid: "2" }).Accept);
+        Assert.True(other.Next(overheard, static push => push is { FriendEvent: FriendEventType.FE_Accept, Friendid: "1" }).Accept);
+        var list = new FriendService(one).GetFriendList().Ok().Friends;
+        Assert.Equal((1, 0), (list.Friends.Count, list.SendApplys.Count));
+    }
+
+    [Fact]
     public void NotesStandWithTheirWriterOrWithBoth()
     {
         using var services = new TestServices();
