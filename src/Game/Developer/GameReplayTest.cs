@@ -48,6 +48,11 @@ public sealed class GameReplayTest : Component
             }
 
             var from = checkPoint == null ? null : ContentSerializer.Read<LogicChaseCheckPoint>(File.ReadAllBytes(checkPoint), checkPoint);
+            if (from != null)
+            {
+                Common.Log.Info($"replay checkPoint {from} {SaveText.Write(from)}");
+            }
+
             return Brindlex.GameManager.Instance.StartReplay(File.OpenRead(replayFilePath), playerIndex, from);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or System.Text.Json.JsonException)

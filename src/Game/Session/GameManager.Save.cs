@@ -26,6 +26,7 @@ public sealed partial class GameManager
         Services.Profile = new RunProfile(statistics);
         Services.Statistics = statistics;
         ConfigSaveData.Read().Apply();
+        Log.Info("OnConfigDataReadCompleteCallBack");
         Log.Info("CurrentLanguage:" + Gravenmoor.Engine.Texts.Language);
         ReadOptions();
         for (var i = 0; i < allPlayerSaveData.Length; i++)
@@ -33,6 +34,7 @@ public sealed partial class GameManager
             allPlayerSaveData[i].data = SaveManager.ReadAllDataByIndex(i, out allPlayerSaveData[i].fileState);
         }
 
+        Log.Info("OnAllDataReadCompleteCallBack");
         SetPlayerSaveData(null);
     }
 

@@ -46,7 +46,7 @@ public sealed class OnlineBattle
 
     public void InitNet()
     {
-        Log.Info($"GameManager Init. CurrState:{bInitOVNet}");
+        Log.Info($"GameManager Init. CurrState:{bInitOVNet} call stack:{Environment.StackTrace}");
         if (bInitOVNet)
         {
             return;
@@ -70,6 +70,7 @@ public sealed class OnlineBattle
             BattleNet.Instance.ClearProtocolCallback();
             BattleNet.Instance.DeInit();
             LogicSceneChangeManager.Instance.EventSystem.DisConnect<GoNextFloor>(OnGoNextFloor);
+            Log.Info($"GameManager DeInit. CurrState:{bInitOVNet} call stack:{Environment.StackTrace}");
         }
     }
 
@@ -162,6 +163,8 @@ public sealed class OnlineBattle
     private void StartOnlinePlayer(uint seed)
     {
         Log.Info("~~~~~~~~~StartOnlinePlayer~~~~~~~");
+        TimePointRecordManager.Instance.ClearTimePoint();
+        TimePointRecordManager.Instance.AddTimePoint("[StartOnlinePlayer]");
         Game.gameMode = GameLogic.GameManager.GameMode.MultiPlayer;
         View.PrepareBattle();
         var players = Connector.GetStartBattleDatas();

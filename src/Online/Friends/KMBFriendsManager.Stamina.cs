@@ -129,7 +129,7 @@ public sealed partial class KMBFriendsManager
         LogicService.SendFriendStaminaAsync(new PlayerRequestSendFriendStamina { friends = friends }, (head, reply) =>
         {
             var sent = head.Errno == 0 ? reply.friends ?? [] : [];
-            Log.Info(head.Errno == 0 ? $"SendFriendStamina count {sent.Count}" : $"SendFriendStamina error {head.Errno}");
+            Log.Info(head.Errno != 0 ? $"SendFriendStamina error {head.Errno}" : reply.friends == null ? "SendFriendStamina null " : $"SendFriendStamina count {sent.Count}");
             done(sent);
         });
     }
@@ -151,7 +151,9 @@ public sealed partial class KMBFriendsManager
                 StaminaManager.Instance.SetStamina(reply.stamina);
             }
 
-            Log.Info(head.Errno == 0 ? $"ReceiveFriendStamina count {received.Count} staminaReceiveCount {StaminaReceiveCount} stamina {StaminaManager.Instance.Stamina}" : $"ReceiveFriendStamina error {head.Errno}");
+            Log.Info(head.Errno != 0 ? $"ReceiveFriendStamina error {head.Errno}"
+                : reply.friends == null ? "ReceiveFriendStamina null "
+                : $"ReceiveFriendStamina count {received.Count} staminaReceiveCount {StaminaReceiveCount} stamina {StaminaManager.Instance.Stamina}");
             done(received);
         });
     }

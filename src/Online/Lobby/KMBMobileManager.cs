@@ -30,6 +30,7 @@ public sealed class KMBMobileManager
         MatchmakingInviteManager.Instance.Init();
         MatchmakingManager.Instance = broad ? new KMBMatchmakingManager(Apps) : new KMBMobileMatchmakingManager(Apps);
         MatchmakingManager.Instance.Init();
+        Log.Info(" player name is " + MatchmakingManager.Instance.GetPlayerName());
         MatchmakingManager.Instance.SetZones(regions);
         ReportManager.Instance.Player = static () => MatchmakingManager.Instance is { } lobby ? (lobby.GetSelfID(), $"{lobby.GetType().FullName},{lobby.GetPlayerName()}") : ("", "null");
         initalized = true;

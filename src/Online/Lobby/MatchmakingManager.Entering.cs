@@ -31,15 +31,19 @@ public abstract partial class MatchmakingManager
     /// <param name="changed">See <see cref="SetLobbyUpdateCallback"/>.</param>
     public void CreateLobby(
         Action<bool, int> done, Action changed, IReadOnlyList<KeyValuePair<string, string>> lobbyData, IReadOnlyList<KeyValuePair<string, string>> memberData, string name = null) =>
-        Begin(done, changed, () => Service.CreateLobbyAsync(score, maxPlayerCount, name, reply =>
+        Begin(done, changed, "CreateLobby: ", () => Service.CreateLobbyAsync(score, maxPlayerCount, name, reply =>
         {
-            if (!EndJoining(reply.Error, reply.Code, reply.Data?.Lobby, done))
+            if (!EndJoining("CreateLobbyAsync: ", reply.Error, reply.Code, reply.Data?.Lobby, done))
             {
                 return;
             }
 
             // A lobby is found by its number, so that is its name for the players.
-            Write(MetaTarget.Lobby, [.. lobbyData, new(LobbyKeys.Session, sessionID), new(LobbyKeys.Name, name ?? GetCurrLobbyID())], _ => Enter(memberData, done));
+            Write(MetaTarget.Lobby, [.. lobbyData, new(LobbyKeys.Session, sessionID), new(LobbyKeys.Name, name ?? GetCurrLobbyID())], written =>
+            {
+                Log.Info($"SetMetadataAsync (Lobby): {Outcome(written.Error)}");
+                Enter(memberData, done);
+            });
         }));
 
     /// <param name="password">Of a closed lobby: as it was typed, or as an invitation has it.</param>
@@ -53,9 +57,9 @@ public abstract partial class MatchmakingManager
             return;
         }
 
-        Begin(done, changed, () => Service.JoinLobbyAsync(id, score, password, reply =>
+        Begin(done, changed, $"JoinLobby: {id}, ", () => Service.JoinLobbyAsync(id, score, password, reply =>
         {
-            if (!EndJoining(reply.Error, reply.Code, reply.Data?.Lobby, done))
+            if (!EndJoining($"JoinLobbyAsync: {id} ", reply.Error, reply.Code, reply.Data?.Lobby, done))
             {
                 return;
             }
@@ -84,7 +88,8 @@ public abstract partial class MatchmakingManager
         : null;
 
     /// <summary>Nobody can be in two lobbies: the last one is left first, whoever still knows of it.</summary>
-    private void Begin(Action<bool, int> done, Action changed, Action ask) => CheckStamina(answer =>
+    /// <param name="what">Is begun, for the log.</param>
+    private void Begin(Action<bool, int> done, Action changed, string what, Action ask) => CheckStamina(answer =>
     {
         if (answer != MatchmakingError.Success)
         {
@@ -97,21 +102,23 @@ public abstract partial class MatchmakingManager
         Service.LeaveLobbyAsync(0, left =>
         {
             Log.Info($"Force LeaveLobby:{Outcome(left.Error)}");
+            Log.Info($"{what}In lobby {IsCurrentLobbyVaild}");
             lobbyDataUpdateCallback = changed;
             isJoining = true;
             ask();
         });
     });
 
+    /// <param name="what">Was asked for, for the log.</param>
     /// <returns>Whether the player is in the lobby now.</returns>
-    private bool EndJoining(string error, int code, LobbyData lobby, Action<bool, int> done)
+    private bool EndJoining(string what, string error, int code, LobbyData lobby, Action<bool, int> done)
     {
         isJoining = false;
         OnLobbyEvent[] meanwhile = [.. early];
         early.Clear();
         if (!string.IsNullOrEmpty(error) || lobby == null)
         {
-            Log.Info($"CreateLobbyAsync: {error} {code}");
+            Log.Info($"{what}{error} {code}");
             if (code == noAnswer)
             {
                 LeaveLobby(true);
@@ -121,6 +128,7 @@ public abstract partial class MatchmakingManager
             return false;
         }
 
+        Log.Info($"{what}{lobby.LobbyId}, In lobby {IsCurrentLobbyVaild}");
         currLobbyId = lobby.LobbyId;
         lobbyValues = lobby.MetaData ?? [];
         playerDataList.Clear();
@@ -133,8 +141,10 @@ public abstract partial class MatchmakingManager
     private void Enter(IReadOnlyList<KeyValuePair<string, string>> memberData, Action<bool, int> done)
     {
         var lobby = currLobbyId;
+        Log.Info($"OnEnterLobby: {lobby}, In lobby {IsCurrentLobbyVaild}");
         Write(MetaTarget.Player, [new(LobbyKeys.PlayerName, GetPlayerName()), .. memberData], reply =>
         {
+            Log.Info($"SetMetadataAsync (Player):{Outcome(reply.Error)}");
             if (!string.IsNullOrEmpty(reply.Error) || lobby != currLobbyId)
             {
                 Fail(reply.Code, done);

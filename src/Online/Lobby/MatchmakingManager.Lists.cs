@@ -53,7 +53,7 @@ public abstract partial class MatchmakingManager
     protected void Search(MatchmakingFliter filter, Action<LastUpdateLobbySimpleData> told)
     {
         var conditions = string.Join(" && ", Conditions(filter));
-        Log.Info($"GetLobbys chapter {filter.chapter}");
+        Log.Info(filter.chapter != 0 ? $"GetLobbys chapter {filter.chapter}" : $"GetLobbys name {filter.name}, currpage {filter.currPage}, isFriendLobby {filter.isFriendLobby}");
         Log.Info($"GetLobbys expr : {conditions}");
         Service.SearchLobbyAsync(conditions, filter.currPage, PageSize, reply =>
         {

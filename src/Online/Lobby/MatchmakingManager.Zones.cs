@@ -43,6 +43,7 @@ public abstract partial class MatchmakingManager
     {
         currSelectZoneIndex = index;
         zoneSwitched = told;
+        Log.Info($"curr zone url {Apps.Invoker.URL} {Apps.Invoker.AppId}");
         SaveManager.SaveLocal(SaveManager.zonePath, new ZoneData { bestZone = GetSelectZoneName() });
     }
 
@@ -64,6 +65,7 @@ public abstract partial class MatchmakingManager
         selectingZone = true;
         frames.Start(async () =>
         {
+            Log.Info("getRegionCB no async: True True");
             var known = SaveManager.ReadLocal<ZoneData>(SaveManager.zonePath)?.bestZone;
             Log.Info($"curr best zone is {known}");
             var best = zoneInfos.FirstOrDefault(zone => zone.zoneName == known);
@@ -76,7 +78,11 @@ public abstract partial class MatchmakingManager
             }
 
             selectingZone = false;
-            SwitchZone(zoneInfos.ToList().IndexOf(best), told);
+            SwitchZone(zoneInfos.ToList().IndexOf(best), () =>
+            {
+                Log.Info("switchZoneDoneCallback True");
+                told?.Invoke();
+            });
         });
     }
 }

@@ -1,4 +1,5 @@
 using System;
+using System.Diagnostics;
 using System.Globalization;
 using System.IO;
 using System.IO.Compression;
@@ -24,6 +25,7 @@ internal static class ExceptionPackage
     {
         Log.Info("PackageExceptionReportData Begin ");
         string[] evidence = [report.logFile, .. report.recordFilesPath, .. report.recordBinFilesPath];
+        Log.Info("PackageExceptionReportData Point1 ");
         var files = evidence.Where(File.Exists).Distinct().ToArray();
         Log.Info($"PackageExceptionReportData Point2 {files.Length > 0}");
         var package = files.Length > 0 ? Path.Combine(folder, report.fileCreateTime + ".zip") : "";
@@ -40,7 +42,9 @@ internal static class ExceptionPackage
 
     private static void Zip(string[] files, string package)
     {
+        var start = Stopwatch.GetTimestamp();
         using var zip = new ZipArchive(File.Create(package), ZipArchiveMode.Create);
+        Log.Info($"zip time point1 {Seconds()}");
         foreach (var file in files)
         {
             // The log of this very start is still written to.
@@ -51,8 +55,13 @@ internal static class ExceptionPackage
                 entry.LastWriteTime = File.GetCreationTime(file);
                 using var to = entry.Open();
                 from.CopyTo(to);
+                Log.Info($"zip time point2, file name {entry.Name} {Seconds()}");
             }
         }
+
+        Log.Info($"zip time point3 {Seconds()}");
+
+        double Seconds() => Stopwatch.GetElapsedTime(start).TotalSeconds;
     }
 
     public static MultipartFormDataContent Form(ExceptionReportData report)

@@ -1,3 +1,4 @@
+using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 
@@ -12,6 +13,13 @@ public sealed class UIMainMenuPage : MenuPage
     public Label version;
 
     private GameObject optionsButton;
+
+    protected override void Start()
+    {
+        base.Start();
+        var build = BuildVersionConfig.Instance;
+        Log.Info($"current game version is {build.version} Revision: {build.revision}");
+    }
 
     public override void WindowOnShow()
     {

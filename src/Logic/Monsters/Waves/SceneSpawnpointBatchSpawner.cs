@@ -27,16 +27,16 @@ public partial class SceneSpawnpointBatchSpawner(List<BattleGroupBatchWarp> wave
             DoSpawnOneBatch(wave.sceneSpawnpointDatas, wave);
             spawnedMonsterDict.Clear();
             var isSpawnMonster = DoSpawnMonsterAction(wave.sceneSpawnpointDatas);
-            var info = $"SceneName [{scene.nameKey}], BattleLevel [{wave.batchLevel}], RoomSize [{wave.batchRoomSize}], BattleGrouID [{wave.battleGroupID}], "
-                + $"Batch[{wave.batchIndex + 1}/{wave.batchCount}], MonsterCount [{spawnedMonsterDict.Count}], IsDone [{isDone}]";
+            var place = $"SceneName [{scene.nameKey}], BattleLevel [{wave.batchLevel}], RoomSize [{wave.batchRoomSize}],";
+            var info = $"BattleGrouID [{wave.battleGroupID}], Batch[{wave.batchIndex + 1}/{wave.batchCount}], MonsterCount [{spawnedMonsterDict.Count}], IsDone [{isDone}]";
             if (isSpawnMonster)
             {
-                Log.Info("DoSpawnMonsterAction. " + info);
+                Log.Info($"DoSpawnMonsterAction. {place}{info}");
                 scene.LastBattleGroup = wave;
                 return;
             }
 
-            Log.Error("DoSpawnMonsterAction Error. " + info);
+            Log.Error($"DoSpawnMonsterAction Error. {place} {info}");
         }
     }
 

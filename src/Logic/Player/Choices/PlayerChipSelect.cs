@@ -231,5 +231,9 @@ public class PlayerChipSelect
         return taken;
     }
 
-    private void Warn(string title) => Log.Warning($"{title}. playerIndex {player.PlayerIndex}");
+    private void Warn(string title)
+    {
+        var pools = UpgradeCardManager.Instance;
+        Log.Warning($"{title}. playerIndex {player.PlayerIndex} playerUsedUpgradeItems count {pools.PoolCount}, detail {pools.DescribeUsed(player)}");
+    }
 }

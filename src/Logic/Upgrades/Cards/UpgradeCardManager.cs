@@ -71,6 +71,9 @@ public class UpgradeCardManager
         return playerIndex >= 0 ? IsUsedUpgradeItem(players[playerIndex], id) : players.Exists(player => IsUsedUpgradeItem(player, id));
     }
 
+    /// <summary>Players who have a pool.</summary>
+    public int PoolCount => playerUsedUpgradeItems.Count;
+
     public string DescribeUsed(Player player) => UsedOf(player).GetListString();
 
     /// <summary>A player's pool of a rarity, roots only.</summary>

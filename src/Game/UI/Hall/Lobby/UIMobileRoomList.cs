@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using Common;
 using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
@@ -51,6 +52,7 @@ public sealed class UIMobileRoomList : UIWindowBase, ISampled
             UIManager.Instance.commonTip.Hide();
             if (this.IsAlive())
             {
+                Log.Info($"GetLobbys gameObject is activeInHierarchy {GameObject.ActiveInHierarchy}");
                 Show(page.lobbySimpleDatas);
             }
         }, new MatchmakingFliter { isMatch = true, chapter = chapter });

@@ -1,3 +1,4 @@
+using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 using purchase;
@@ -31,6 +32,7 @@ public static class ChapterStart
         {
             if (head.Errno == 0)
             {
+                Log.Info($"点击了星球{planet.index}的{chapter}章节单人");
                 PortailtHallUIManager.EnterChapter(planet.index, chapter);
             }
         });

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Brindlex.Table;
+using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 using purchase;
@@ -83,6 +84,7 @@ public sealed class PortraitUIMobileBuyTowerBraveMark : UIWindowBase, ISampled
         reply =>
         {
             ClientEvents.Send(ClientEvents.Bought);
+            Log.Info("call back RequestBuyWarriorPass productID " + reply.product?.productID);
             EndlessBattleSystem.UnlockExtraInScore(EndlessBattleSystem.ScoreTypeEndlessBattlePass);
             PlayerSaveData.Current.SaveAllItemValue(reply.items);
             Close();

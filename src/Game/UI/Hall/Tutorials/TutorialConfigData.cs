@@ -44,6 +44,8 @@ public sealed class TutorialConfigData : IDeathGuides
         new() { force = TutorialForce.P3, tutorialStepType = TutorialStepType.VAStepUp, stepNum = 2, unlockCondition = TutorialUnlockCondition.ProgramTrigger },
     ];
 
+    private TutorialConfigData() => Log.Info("TutorialConfigData init");
+
     public static TutorialConfigData Instance { get; } = new();
 
     public IEnumerable<TutorialModule> All => [P1, .. p2Tutorials, .. p3Tutorials];
@@ -75,7 +77,13 @@ public sealed class TutorialConfigData : IDeathGuides
     {
         var guide = p2Tutorials.Find(static module => module.isDeath && IsOfUse(module) && module.triggerTypes.Exists(static type => TutorialModule.StepOf(type) == 0));
         (deathType, saveType) = (guide?.deathType ?? default, guide?.triggerTypes.Find(static type => TutorialModule.StepOf(type) == 0) ?? TutorialStepType.MainMenu2);
-        return guide != null && !BrindlexConfig.Instance.skipIGTutorial;
+        if (guide == null || BrindlexConfig.Instance.skipIGTutorial)
+        {
+            return false;
+        }
+
+        Log.Info($"有触发的{guide.tutorialStepType}类型{saveType}保存类型死亡死亡引导：True");
+        return true;
     }
 
     /// <summary>The player is not past it, and has what it is about.</summary>

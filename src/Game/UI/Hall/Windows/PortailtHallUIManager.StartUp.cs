@@ -16,6 +16,9 @@ public sealed partial class PortailtHallUIManager
     /// <summary>The window of a piece of news is on its way.</summary>
     private bool isTelling;
 
+    /// <summary>There were news; the log tells when the last of them is closed.</summary>
+    private bool hadNews;
+
     /// <summary>The player's data is here and the first windows stand.</summary>
     public bool playerDataGeted { get; private set; }
 
@@ -95,7 +98,8 @@ public sealed partial class PortailtHallUIManager
             news.Enqueue(ShowAFKAwardPanel);
         }
 
-        Log.Info($"有需要教程等待的界面{news.Count > 0}");
+        hadNews = news.Count > 0;
+        Log.Info($"有需要教程等待的界面{hadNews}");
         ShowNextNews();
     }
 
@@ -113,10 +117,20 @@ public sealed partial class PortailtHallUIManager
 
     private void ShowNextNews()
     {
-        if (hallStack.Count == 0 && !isTelling && !UIManager.Instance.confirmationDialog.IsPanelActive() && news.TryDequeue(out var show))
+        if (hallStack.Count > 0 || isTelling || UIManager.Instance.confirmationDialog.IsPanelActive())
+        {
+            return;
+        }
+
+        if (news.TryDequeue(out var show))
         {
             isTelling = true;
             show();
+        }
+        else if (hadNews)
+        {
+            hadNews = false;
+            Log.Info("教程等待界面关了，如果有教程可以进行触发了");
         }
     }
 

@@ -45,8 +45,10 @@ public sealed class UIMultiPlayPanel : MenuPage, ISampled
 
         allTab.IsOn = true;
         dropdown.GameObject.SetActive(Lobby.zoneInfos.Count > 1);
+        Log.Info("ShowMultiPlayPanel True");
         Lobby.StartSelectZone(() =>
         {
+            Log.Info("ShowMultiPlayPanel no error True");
             if (this.IsAlive())
             {
                 dropdown.SetOptions(Lobby.zoneInfos.Select(static zone => zone.zoneUIName), Lobby.zoneInfos.ToList().IndexOf(Lobby.GetSelectZoneInfo()));

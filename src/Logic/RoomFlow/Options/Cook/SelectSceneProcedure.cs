@@ -42,19 +42,21 @@ public partial class SelectSceneProcedure(ProcedureData data) : Procedure(data)
     private void TryChooseTargetLength(int length, RoomSimpleData option)
     {
         var candidates = data.restScenes[option.sceneType].FindAll(scene => ProcedureData.RoomName2RoomLength(scene.sceneKeyName) == length);
-        if (!Choose(candidates, option) && !Choose([.. data.restScenes[option.sceneType]], option))
+        if (!Choose(candidates, option, false) && !Choose([.. data.restScenes[option.sceneType]], option, true))
         {
             Log.Error($"{option.sceneType}类型已无剩余场景");
         }
     }
 
     /// <summary>Takes a value even when there is nothing to choose.</summary>
-    private bool Choose(List<SceneExtraData> candidates, RoomSimpleData option)
+    private bool Choose(List<SceneExtraData> candidates, RoomSimpleData option, bool ofAnyLength)
     {
         var index = Rnd.Next(0, candidates.Count);
         if (RoomFlowBHTreeLogger.debugLog)
         {
-            RoomFlowBHTreeLogger.logd($"rndIndex:{index},count:{candidates.Count}", "Choose One Scene");
+            RoomFlowBHTreeLogger.logd(ofAnyLength
+                ? $"sceneType {option.sceneType} depth {data.currDepth} rndIndex:{index}, count:{candidates.Count}"
+                : $"Choose One Scene:rndIndex:{index},count:{candidates.Count}");
         }
 
         if (candidates.Count == 0)

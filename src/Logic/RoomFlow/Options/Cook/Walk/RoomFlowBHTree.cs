@@ -66,8 +66,10 @@ public partial class RoomFlowBHTree : IFloorVariables
 
     private RoomFlowBHTree()
     {
+        RoomFlowBHTreeLogger.logd("VirtualRuntime Instance Created");
         data = SceneFlowDatabase.Instance.Get(Rules) ?? throw new InvalidOperationException($"There is no scene flow {Rules}.");
         sceneClassifyData = SceneClassifyDatabase.Instance.Get(data.sceneClassifyID);
+        RoomFlowBHTreeLogger.logd("Init Runtime...");
         foreach (var forward in forwards)
         {
             nowBranchScenes.Add(forward, new EnteredSceneData());
@@ -117,6 +119,7 @@ public partial class RoomFlowBHTree : IFloorVariables
         ClearBranches();
         enteredScenes.Clear();
         enteredScenes.Add(new EnteredSceneData { sceneKeyName = RoomFlowCommon.ScenePrefix + data.startScene, depth = 1, enable = true, nodeType = NodeType.Root });
+        RoomFlowBHTreeLogger.logd($"added first scene {enteredScenes[0].sceneKeyName} to enteredScenes", "ResetData");
         nowChooseScene = null;
         oneSceneBehaviourRunCounter = 0;
         isFirstSpawn = true;
@@ -205,7 +208,11 @@ public partial class RoomFlowBHTree : IFloorVariables
         entered.prevGoForward = forward;
         enteredScenes.Add(entered.Clone());
         RoomFlowBHTreeLogger.logd($"push scene {entered.sceneKeyName}({entered.sceneType}) to enteredScenes", nameof(OnEnterScene));
-        restScenes[entered.sceneType].Remove(entered.sceneKeyName);
+        if (restScenes[entered.sceneType].Remove(entered.sceneKeyName))
+        {
+            RoomFlowBHTreeLogger.logd($"移除{entered.sceneType}场景:{entered.sceneKeyName},理由:玩家进入房间");
+        }
+
         foreach (var type in sceneTypes)
         {
             continuityAppearedCounter[type] = GetBranchCount(type) > 0 ? continuityAppearedCounter[type] + 1 : 0;
