@@ -101,6 +101,21 @@ public static class PublisherTrial
 
     private sealed class Receiver : IQVSDKEngineCallback
     {
+        /// <summary>What stands before results in the log.</summary>
+        private static readonly Dictionary<int, string> logged = new()
+        {
+            [QVSDKConst.REQ_PAY] = "payJson:",
+            [QVSDKConst.REQ_SHARE] = "shareJson:",
+            [QVSDKConst.REQ_CID] = "GetChanneIdJson,ChannelID:",
+            [QVSDKConst.REQ_AD] = "AD:",
+            [QVSDKConst.REQ_REALNAMEAUTH] = "realNameAuth:",
+            [QVSDKConst.REQ_INDULGE] = "realNameAuth:",
+            [QVSDKConst.REQ_CHEKREAL] = "checkReal:",
+            [QVSDKConst.REQ_QUERY_BIND_PHONE] = "EQ_QUERY_BIND_PHONE:",
+            [QVSDKConst.REQ_SEND_SMS] = "REQ_SEND_SMS:",
+            [QVSDKConst.REQ_BIND_PHONE] = "REQ_BIND_PHONE:",
+        };
+
         public string Uid { get; private set; } = "";
 
         public string Uname { get; private set; } = "";
@@ -108,6 +123,11 @@ public static class PublisherTrial
         public void onQVSDKResult(int requestCode, int resultCode, string resultData)
         {
             Tell(requestCode.ToString(), resultCode, resultData);
+            if (logged.TryGetValue(requestCode, out var words))
+            {
+                Log.Info(words + resultData);
+            }
+
             switch (requestCode, resultCode)
             {
                 case (QVSDKConst.REQ_INIT, QVSDKConst.RET_OK):
