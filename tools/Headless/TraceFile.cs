@@ -97,7 +97,7 @@ internal sealed class TraceFile
         var records = Read(file);
         foreach (var (name, count) in records.CountBy(static record => record.Name).OrderByDescending(static call => call.Value).Take(mostCounted))
         {
-            Console.WriteLine($"{count,9}  {name}");
+            Console.WriteLine($"sync bin statistics {name}    {count}");
         }
 
         return records.Count > 0;
