@@ -14,9 +14,6 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
 
     /// <summary>After an advert.</summary>
     public Button adReliveBtn;
-
-    /// <summary>What that button takes.</summary>
-    public Label note;
     public Button coinReliveBtn;
     public Image ring;
     public Label secondsLeft;
@@ -35,7 +32,6 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
         UIManager.Instance.commonHint.Hide();
         face.Sprite = TextureManager.Instance.GetSprite(BrindlexConfig.Instance.heroAvatar[p.Data.heroIndex]);
         adReliveBtn.GameObject.SetActive(GameLogic.GameManager.Instance.gameMode == GameLogic.GameManager.GameMode.SinglePlayer);
-        note.Text = Texts.Get(PlayerSaveData.Current.VIPRemoveAD ? "Chip_Free" : "Chip_For_A_Clip");
         coinReliveBtn.GameObject.SetActive(ReliveCoin > 0);
         ReStartReliveCountDown();
     }
