@@ -39,10 +39,11 @@ public sealed class ArtifactOrder : Component
 
     /// <summary>What only feeds others comes last, and what is asked for first, whatever the order.</summary>
     /// <param name="wanted">Kinds that an empty place waits for.</param>
-    public VoidArtifactValue[] Sort(IEnumerable<VoidArtifactValue> relics, Func<VoidArtifactType, bool> wanted = null)
+    /// <param name="useful">These stand before all others in one row, in which what only feeds others has the least worth.</param>
+    public VoidArtifactValue[] Sort(IEnumerable<VoidArtifactValue> relics, Func<VoidArtifactType, bool> wanted = null, Func<VoidArtifactValue, bool> useful = null)
     {
         var sorted = relics.Select(static relic => (Relic: relic, Data: relic.GetArtifactData())).Where(static one => one.Data != null)
-            .OrderBy(static one => one.Data.fodderType).ThenByDescending(one => wanted?.Invoke(one.Data.type) == true);
+            .OrderBy(one => useful?.Invoke(one.Relic) == true ? -1 : (int)one.Data.fodderType).ThenByDescending(one => wanted?.Invoke(one.Data.type) == true);
         return [.. sorted.ThenBy(one => desc ? -Weigh(one.Relic, one.Data) : Weigh(one.Relic, one.Data)).ThenBy(static one => one.Relic.id).Select(static one => one.Relic)];
     }
 
@@ -54,9 +55,9 @@ public sealed class ArtifactOrder : Component
     /// <summary>What the order is by counts most, but much of the rest makes up for a little of it.</summary>
     private int Weigh(VoidArtifactValue relic, VoidArtifactData data) => relic.itemID % 100 + order switch
     {
-        OrderBy.Level => relic.level * 100000 + relic.startNum * 10000 + (int)data.rarity * 1000,
-        OrderBy.StarNum => relic.level * 10000 + relic.startNum * 1000000 + (int)data.rarity * 1000,
-        _ => relic.level * 10000 + relic.startNum * 100000 + (int)data.rarity * 1000000,
+        OrderBy.Level => relic.level * 100000 + relic.startNum * 10000 + (int)data.rarity * 1000 - (int)data.fodderType * 1000000,
+        OrderBy.StarNum => relic.level * 10000 + relic.startNum * 1000000 + (int)data.rarity * 1000 - (int)data.fodderType * 10000000,
+        _ => relic.level * 10000 + relic.startNum * 100000 + (int)data.rarity * 1000000 - (int)data.fodderType * 10000000,
     };
 
     public void Choose(OrderBy by)

@@ -18,6 +18,12 @@ public sealed class PortraitUIMobileArtifactLevelStepUpSlot : Component
         if (fodder is { Relic: { } relic })
         {
             coreSlot.RefreshUI(relic, 0, false, click);
+            if (relic.GetArtifactData().fodderType == VAFodderType.VAFodderTypeNormal)
+            {
+                // It is more than fodder, and will be gone.
+                coreSlot.SetHighLight();
+            }
+
             coreSlot.OnHold = () => PortailtHallUIManager.instance?.ShowArtifactDetailPanel(relic, from: FromType.FromGacha);
         }
         else if (fodder is { } shard)

@@ -92,7 +92,7 @@ public sealed partial class PortraitUIMobileArtifactLevelAndStepUpPanel
     /// <param name="cell">It flies from there; without one it is there at once.</param>
     private void Put(Fodder fodder, GameObject cell)
     {
-        if (state == PanelState.LevelUp && feed.IsAtCap)
+        if (state == PanelState.LevelUp && feed.IsAtCap && (feed.Free >= 0 || Target.level >= Target.GetMaxLevel()))
         {
             Refuse(Target.level < Target.GetMaxLevel() ? "Notice_Artifact_Upgrade_DoneSelect" : "Notice_Artifact_Reach_Max");
             return;

@@ -96,8 +96,8 @@ public sealed class PortraitUIMobileVAStepUpPanel : RelicMaterialPanel
     }
 
     /// <summary>What is of use comes first.</summary>
-    protected override VoidArtifactValue[] Offer() => [.. order.Sort(Save.voidArtifactOnBody.Values.Concat(Save.voidArtifactInBag.Values)
-        .Where(relic => !relic.Equal(Target) && relic.GetArtifactData() is { } data && ArtifactOrder.Fits(filter.Kind, data))).OrderByDescending(Feed.Takes)];
+    protected override VoidArtifactValue[] Offer() => order.Sort(Save.voidArtifactOnBody.Values.Concat(Save.voidArtifactInBag.Values)
+        .Where(relic => !relic.Equal(Target) && relic.GetArtifactData() is { } data && ArtifactOrder.Fits(filter.Kind, data)), useful: Feed.Takes);
 
     protected override void RefreshUI(bool keepPosition)
     {

@@ -28,6 +28,9 @@ public sealed class PortraitUIMobileVAUpCongratulationPanel : UIWindowBase, ISam
     public Image heroIcon;
     public Image talentIcon;
 
+    /// <summary>Whether it adds to that talent or takes its place.</summary>
+    public Label talentLabel;
+
     public GameObject continueNode;
 
     private VoidArtifactValue fromData;
@@ -88,11 +91,10 @@ public sealed class PortraitUIMobileVAUpCongratulationPanel : UIWindowBase, ISam
     private IEnumerator<Wait> DelayShowElement()
     {
         var relic = toData.GetArtifactData();
-        toData.GetAttrNum(out var newLife, out var newDamage);
         var hasAffix = (toData.GetArtifactUpgrade()?.AffixLevel ?? 0) > (fromData.GetArtifactUpgrade()?.AffixLevel ?? 0);
         (GameObject Node, bool Shown)[] steps =
         [
-            (level.GameObject, !ForWake), (life.GameObject, newLife > 0), (attack.GameObject, newDamage > 0), (vaEffectNode, hasAffix && !ForWake), (continueNode, true),
+            (level.GameObject, !ForWake), (life.GameObject, true), (attack.GameObject, true), (vaEffectNode, hasAffix && !ForWake), (continueNode, true),
         ];
         foreach (var (node, _) in steps)
         {
@@ -125,10 +127,13 @@ public sealed class PortraitUIMobileVAUpCongratulationPanel : UIWindowBase, ISam
     {
         affixText.Text = VoidArtifactDatabase.Instance.GetByLevel(relic.RootID, toData.GetArtifactUpgrade().AffixLevel)?.LocalizedAffixDesc() ?? "";
         heroNode.SetActive(relic.specifyTalent);
+        talentLabel.GameObject.SetActive(relic.specifyTalent);
         if (relic.specifyTalent)
         {
             heroIcon.Sprite = Sprites.Get(BrindlexConfig.Instance.heroAvatar[PrefabDataPlayer.GetHeroIndexByTalent(relic.targetRootTalent)]);
-            talentIcon.Sprite = Sprites.Get(TalentDatabase.Instance.Get(relic.targetRootTalent).icon);
+            var talent = TalentDatabase.Instance.Get(relic.targetRootTalent);
+            talentIcon.Sprite = Sprites.Get(talent.icon);
+            talentLabel.Text = Texts.Format("Relic_Talent_" + relic.operateType, talent.LocalizedName());
         }
     }
 }

@@ -199,7 +199,8 @@ public sealed class PortrailUIMobileMission : UIWindowBase
         flights?.FlyExp(slot.Mission.exp, expTarget, start);
         if (slot.Mission.activeness > 0)
         {
-            flights?.FlyActive(slot.Mission.activeness, activenessIcon, start);
+            var chest = Array.FindLast(missionTakens, static chest => chest.GameObject.ActiveSelf && chest.waits.ActiveSelf);
+            flights?.FlyActive(slot.Mission.activeness, chest?.GameObject ?? activenessIcon, start);
         }
     }
 

@@ -119,7 +119,7 @@ public sealed class PortraitUIMobileOpenArtifactPanel : UIWindowBase, ISampled
             Teach(3, cards[0].GameObject);
             UIEvents.Select(cards[0].GameObject);
         }
-        else if (cards[0].IsFaceDown)
+        else if (flipped < cards.Length)
         {
             quickGacha.SetActive(true);
         }

@@ -79,7 +79,7 @@ public sealed partial class PortraitUIMobileShopSlot : Component, IRedDotEntity
         assetGroupNode.SetActive(!isDiamonds);
         if (isDiamonds)
         {
-            diamondLabel.Text = $"+{item.ItemsNum[0]}";
+            diamondLabel.Text = $"+{item.ItemsNum[0]} {ItemManager.Instance.GetItem(GameConfig.Item_Material_Diamond_ID).Name}";
         }
 
         if (!string.IsNullOrEmpty(item.ItemImage))
