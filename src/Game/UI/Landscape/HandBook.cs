@@ -46,7 +46,7 @@ public static class HandBook
         var weapon = (WeaponData)asset.data;
         var skill = SkillTexts.Of(weapon);
         var lines = UIMobileWeaponInfo.AffixesOf(weapon).Prepend(weapon.LocalizedDescription()).Append(Texts.Format("UI_Named", skill.Name, skill.Description));
-        return new HandBookEntry(default, weapon.LocalizedName(), string.Join('\n', lines), weapon.displayInUISprite)
+        return new HandBookEntry(default, weapon.LocalizedName(), string.Join('\n', lines.Select(static line => "• " + line)), weapon.displayInUISprite)
         {
             Damage = weapon.GetWeaponDamageRatioDisplay(),
             CoolDown = skill.CoolDown,

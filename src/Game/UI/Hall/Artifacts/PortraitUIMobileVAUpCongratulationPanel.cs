@@ -65,7 +65,7 @@ public sealed class PortraitUIMobileVAUpCongratulationPanel : UIWindowBase, ISam
 
     public void ShowSample()
     {
-        InjectData(new VoidArtifactValue { itemID = 240301, level = 5, startNum = 1 }, new VoidArtifactValue { itemID = 240301, level = 6, startNum = 2 });
+        InjectData(new VoidArtifactValue { itemID = 240205, level = 5, startNum = 1 }, new VoidArtifactValue { itemID = 240205, level = 6, startNum = 2 });
         WindowOnShow();
     }
 
