@@ -30,6 +30,9 @@ public sealed record HandBookEntry(HandBookState State, string Name, string Desc
 
     public string Energy { get; init; }
 
+    /// <summary>Of a chip: it colours its ground.</summary>
+    public Rarity? Rarity { get; init; }
+
     /// <summary>How to get what is still locked.</summary>
     public string Way { get; init; }
 }
@@ -75,7 +78,7 @@ public static class HandBook
     [
         .. UpgradeCardDatabase.Instance.GetAllUpgradeCards(true).Select(static card => new HandBookEntry(
             card.locked && !Stats.IsRootUpgradeCardUnock(card.DataId) ? HandBookState.Lock : IsTaken(card) ? HandBookState.Normal : HandBookState.UnPick,
-            card.LocalizedName(), card.LocalizedDescription(), card.imagePath) { Way = WayTo(static row => row.UnlockChip, card.DataId) }),
+            card.LocalizedName(), card.LocalizedDescription(), card.imagePath) { Rarity = card.rarity, Way = WayTo(static row => row.UnlockChip, card.DataId) }),
     ];
 
     /// <summary>At any level: older records name the one that was taken.</summary>

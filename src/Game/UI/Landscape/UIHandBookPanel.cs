@@ -11,6 +11,9 @@ public sealed class UIHandBookPanel : MenuPage, ISampled
 
     public Toggle[] tabs;
     public ScrollList scrollView;
+
+    /// <summary>The thing that is told of.</summary>
+    public UIHandBookSlot shown;
     public Label countLabel;
     public Label nameLabel;
     public Label detailLabel;
@@ -57,12 +60,14 @@ public sealed class UIHandBookPanel : MenuPage, ISampled
     public void ShowSample()
     {
         PlayerSaveData.Current.statAssetUsed.AddRange([101, 111]);
+        PlayerSaveData.Current.statData.upgradeCardsUseStat.UnionWith([1011, 2011, 5011]);
         SelectTab(0);
     }
 
     internal void ShowEntry(HandBookEntry entry)
     {
         var isKnown = entry.State == HandBookState.Normal;
+        shown.Show(this, entry);
         (nameLabel.Text, detailLabel.Text) = isKnown ? (entry.Name, entry.Description) : (secret, secret);
         unlockLabel.Text = entry.State == HandBookState.Lock && entry.Picture != null ? entry.Way : "";
         ShowFact(damageLabel, isKnown || entry.Damage == null ? entry.Damage : secretNumber);
@@ -110,6 +115,7 @@ public sealed class UIHandBookSlot : Component, ISelect
         icon.GameObject.SetActive(entry.Picture != null);
         monster.GameObject.SetActive(entry.Skeleton != null);
         lockObj.SetActive(entry.State == HandBookState.Lock && entry.Picture != null);
+        GetComponent<ClayPanel>().Glaze = entry is { State: HandBookState.Normal, Rarity: { } rarity } ? BrindlexConfig.Instance.commonRarityBackground[rarity] : null;
         icon.Color = monster.Color = entry.State == HandBookState.Normal ? Color.White : shadow;
         if (entry.Picture != null)
         {
