@@ -14,6 +14,7 @@ public sealed class PortraitUIMobileAFKResearchSlot : Component
     public PortraitUIMobileUnitDisplay slot;
     public Label nameLabel;
     public ValueBar researchProgress;
+    public Label progressLabel;
     public Label researchTimeLabel;
     public GameObject startObj;
     public GameObject adRewardObj;
@@ -83,6 +84,8 @@ public sealed class PortraitUIMobileAFKResearchSlot : Component
         researchTimeLabel.GameObject.SetActive(isKnown && (duration != null || !isBegun));
         researchTimeLabel.Text = (!isBegun && !isOpen ? Save.nextDailyRefreshTime.TimeLeft() : TimeSpan.FromSeconds(isRunning ? seconds - (int)Passed : seconds)).ToCDFormat();
         (researchProgress.Max, researchProgress.Value) = (seconds, (float)Math.Clamp(Passed, 0, seconds));
+        progressLabel.GameObject.SetActive(isRunning);
+        progressLabel.Text = $"{Math.Round(researchProgress.Value * 100 / Math.Max(seconds, 1))}%";
     }
 
     public void OnStartBtnClick() => ServiceNetworkManager.Instance.Service.StartResearchAsync(new PlayerRequestStartResearch { isWeapon = isWeapon }, (head, reply) =>
