@@ -66,6 +66,19 @@ public sealed class ArtifactFeedTests : IDisposable
         Assert.Equal("NoticeError_Artifact_Upgrade_FullSlot", feed.Fill());
     }
 
+    [Theory]
+    [InlineData(false, new[] { Pot, Match, Bottle, Kiln })]
+    [InlineData(true, new[] { Bottle, Match, Pot, Kiln })]
+    public void WhatAStarTakesStandsInOneRowBeforeAllOthers(bool bestFirst, int[] expected)
+    {
+        Own(Kiln, Bottle, Pot, Match);
+        PlayerSaveData.Current.voidArtifactInBag[1].startNum = 2;
+        var feed = new ArtifactFeed(Relic(99, Match), PanelState.StepUp);
+        var order = new ArtifactOrder { orderButtons = [] };
+        order.Reset(bestFirst);
+        Assert.Equal(expected, order.Sort(PlayerSaveData.Current.voidArtifactInBag.Values, useful: feed.Takes).Select(static relic => relic.itemID));
+    }
+
     private static void Own(params int[] items)
     {
         for (var i = 0; i < items.Length; i++)

@@ -35,7 +35,7 @@ public sealed class UIElementLobbyNew : Component
 
     public void OnEnterLobby()
     {
-        if (UIMobileMultiplayerUI.HasStamina())
+        if (UIMobileMultiplayerUI.HasStamina("NoticeError_NoEnoughStamina_To_AccpetBattle_Apply"))
         {
             UIMobileMultiplayerUI.JoinLobby(lobbySimpleData.lobbyID);
         }

@@ -24,7 +24,8 @@ public sealed class UIMobileMultiplayerUI : UIWindowBase, ISampled
     public static void JoinLobby(string lobbyID) => Begin(() => JoinLobbyNoShowUI(lobbyID, OpenLobbyMenu));
 
     /// <summary>Who lacks the stamina for a run with others is told before he sets out.</summary>
-    public static bool HasStamina()
+    /// <param name="refusal">Key of what he is told.</param>
+    public static bool HasStamina(string refusal = "Notice_No_Enough_Staminna")
     {
         var stamina = StaminaManager.Instance;
         if (stamina.Stamina >= stamina.StaminaConfig.MultiPlayerConsumeStaminaOneTime)
@@ -32,7 +33,7 @@ public sealed class UIMobileMultiplayerUI : UIWindowBase, ISampled
             return true;
         }
 
-        UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("Notice_No_Enough_Staminna"));
+        UIManager.Instance.commonHint.ShowErrorHint(Texts.Get(refusal));
         return false;
     }
 

@@ -5,6 +5,9 @@ namespace Brindlex.UI;
 /// <summary>Alone or with others?</summary>
 public sealed class PoetraitUIMobileLevelGameModeSelect : UIWindowBase, ISampled
 {
+    /// <summary>Nobody sets out with so little stamina.</summary>
+    private const int spent = 4;
+
     public PortraitUIMobileLevelSlot slot;
 
     private Planet planet;
@@ -37,13 +40,15 @@ public sealed class PoetraitUIMobileLevelGameModeSelect : UIWindowBase, ISampled
         }
     }
 
+    /// <summary>With a little, but less than a run takes, the server says so and offers more.</summary>
     private static bool HasStamina()
     {
-        if (!StaminaManager.Instance.StamaEnough)
+        var isSpent = StaminaManager.Instance.Stamina <= spent;
+        if (isSpent)
         {
             UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("Notice_No_Enough_Staminna"));
         }
 
-        return StaminaManager.Instance.StamaEnough;
+        return !isSpent;
     }
 }
