@@ -17,6 +17,7 @@ public sealed class PortraitUIMobileArtifactDetailPanel : UIWindowBase, ISampled
     public Label artifactNameLabel;
     public Label rarityLabel;
     public Image typeIcon;
+    public Label typeLabel;
     public Label levelLabel;
     public Image[] starImage;
     public GameObject lifeNode;
@@ -161,6 +162,7 @@ public sealed class PortraitUIMobileArtifactDetailPanel : UIWindowBase, ISampled
         artifactNameLabel.Text = relic.LocalizedName();
         rarityLabel.Text = Texts.Get("Relic_" + relic.rarity);
         typeIcon.Sprite = Sprites.Get(TypeIconOf(relic.type));
+        typeLabel.Text = Texts.Get("Relic_Kind_" + relic.type);
         levelLabel.Text = Texts.Format("UI_Level", $"{data.level}/{data.GetMaxLevel()}");
         ShowStars(starImage, data);
         data.GetAttrNum(out var life, out var damage);

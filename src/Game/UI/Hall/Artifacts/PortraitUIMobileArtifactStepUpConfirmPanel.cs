@@ -12,6 +12,7 @@ public sealed class PortraitUIMobileArtifactStepUpConfirmPanel : UIWindowBase, I
     public Label nameLabel;
     public Label rarityLabel;
     public Image typeIcon;
+    public Label typeLabel;
     public PortraitUIMobileUnitDisplay nowSlot;
     public PortraitUIMobileUnitDisplay nextSlot;
     public Image[] before;
@@ -46,6 +47,7 @@ public sealed class PortraitUIMobileArtifactStepUpConfirmPanel : UIWindowBase, I
         nameLabel.Text = data.LocalizedName();
         rarityLabel.Text = Texts.Get("Relic_" + data.rarity);
         typeIcon.Sprite = Sprites.Get(PortraitUIMobileArtifactDetailPanel.TypeIconOf(data.type));
+        typeLabel.Text = Texts.Get("Relic_Kind_" + data.type);
         nowSlot.RefreshUI(now, 0, true);
         nextSlot.RefreshUI(next, 0, true);
         PortraitUIMobileArtifactDetailPanel.ShowStars(before, now, true);
