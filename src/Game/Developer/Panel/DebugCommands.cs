@@ -72,6 +72,7 @@ public static class DebugCommands
             }
         },
         ["ShowBartenderList"] = static () => PortailtHallUIManager.instance?.ShowBartenderList(),
+        ["ShowHallChipUpgraderPanel"] = static () => PortailtHallUIManager.instance?.ShowHallChipUpgraderPanel(),
         ["ShowUpgradeBoard"] = static () => PortailtHallUIManager.instance?.ShowUpgradeBoard(),
         ["ShowTalentBoard"] = static () => PortailtHallUIManager.instance?.ShowTalentBoard(PlayerSaveData.Current.lastSelectIndex),
         ["CheckCondition"] = static () => UnlockManager.Instance.CheckCondition(),

@@ -79,6 +79,7 @@ internal static class DebugRows
         new(Kind.Trigger, "Sign out", "?SignOut"),
         new(Kind.Static, "Windows that nothing leads to"),
         new(Kind.Trigger, "The barkeeper's list", "?ShowBartenderList"),
+        new(Kind.Trigger, "The chips as a list", "?ShowHallChipUpgraderPanel"),
         new(Kind.Trigger, "Board of upgrades", "?ShowUpgradeBoard"),
         new(Kind.Trigger, "Board of talents", "?ShowTalentBoard"),
     ];

@@ -103,6 +103,21 @@ public sealed class HallTests : IDisposable
         Assert.Equal((40, 3, "900"), (save.cassette.Value, first.levelPointDarks.Count(static dark => dark.ActiveSelf), board.costLabel.Text));
     }
 
+    /// <summary>Without an account cassettes are all that it takes, as long as there are enough fragments.</summary>
+    [Fact]
+    public void TheListOfChipsRaisesThem()
+    {
+        var (save, chip) = (PlayerSaveData.Current, UpgradeCardDatabase.Instance.GetAllUpgradeCards(true)[0]);
+        (save.cassette.Value, save.statData.upgradecardLevel[chip.DataId]) = (chip.CassetteCost, 1);
+        save.SetItemNum(GameConfig.ItemTableChipUpgradeIDToItemID[chip.DataId], chip.FragmentCost);
+        hall.ShowHallChipUpgraderPanel();
+        Wait();
+        var slot = hall.GetWindow<UIHallChipUpgraderPanel>().GameObject.GetComponentInChildren<UIHallChipUpgraderSlot>().GetComponent<Button>();
+        slot.Click();
+        slot.Click();
+        Assert.Equal((0, 2), (save.cassette.Value, save.statData.upgradecardLevel[chip.DataId]));
+    }
+
     /// <summary>Who was led elsewhere at once finds the map where it was going to.</summary>
     [Fact]
     public void TheMapArrivesAtItsPlanetAlsoUnseen()

@@ -45,6 +45,9 @@ public sealed partial class PortailtHallUIManager
     /// <summary>The same upgrades as a list for keys.</summary>
     public void ShowBartenderList() => Open("Hall_Bartender_List");
 
+    /// <summary>The chips as a list for keys.</summary>
+    public void ShowHallChipUpgraderPanel() => Open("Hall_Chip_Upgrader_Panel");
+
     public void ShowUpgradeBoard() => Open("Common_Upgrade_Board");
 
     public void ShowTalentBoard(int heroIndex) => Open<UITalentUpgradePanel>("Talent_Board", panel => panel.SetData(heroIndex));
