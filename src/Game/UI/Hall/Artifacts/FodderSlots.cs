@@ -12,6 +12,9 @@ public sealed class PortraitUIMobileArtifactLevelStepUpSlot : Component
 {
     public PortraitUIMobileUnitDisplay coreSlot;
 
+    /// <summary>What the empty place waits for.</summary>
+    [Optional] public Label hintText;
+
     public void RefreshUI(Fodder? fodder, Action click)
     {
         coreSlot.GameObject.SetActive(fodder != null);

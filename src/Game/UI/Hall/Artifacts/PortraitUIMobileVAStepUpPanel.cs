@@ -117,6 +117,7 @@ public sealed class PortraitUIMobileVAStepUpPanel : RelicMaterialPanel
         for (var i = 0; i < cells.Length; i++)
         {
             var place = i;
+            cells[i].hintText.Text = Texts.Format("UI_SelectType_Artifact", Feed.Next.startNum);
             cells[i].RefreshUI(i == Flying ? null : Feed.Places[i], () => ClickUpArtifact(place));
         }
     }

@@ -13,8 +13,7 @@ public sealed class PortraitUIMobileWeaponUpgraderDetail : UIWindowBase, ISample
     /// <summary>What each level brings; those that are reached are bright.</summary>
     public PortraitUIMobileWeaponUpgradeTextImagePair[] upgradeLines;
     public PortraitUIMobileWeaponUpgradeAsset[] materials;
-    public GameObject upgradeButton;
-    public GameObject maxedLabel;
+    public Button upgradeButton;
 
     /// <summary>Plays when a level was gained.</summary>
     public GameObject animator;
@@ -53,16 +52,17 @@ public sealed class PortraitUIMobileWeaponUpgraderDetail : UIWindowBase, ISample
         }
 
         var cost = PortraitUIMobileWeaponUpgrader.CostOf(asset);
-        upgradeButton.SetActive(cost != null);
-        maxedLabel.SetActive(cost == null);
+        upgradeButton.GetComponentInChildren<Label>(true).Text = Texts.Get(cost != null ? "UI_LevelUp" : "Agent_Maxed");
         ShowCost(cost);
     }
 
     public void DoUpgrade()
     {
-        if (!materials.All(static part => !part.GameObject.ActiveSelf || part.Enough))
+        var problem = PortraitUIMobileWeaponUpgrader.CostOf(asset) == null ? "NoticeError_Weapon_Level_Maxed"
+            : !materials.All(static part => !part.GameObject.ActiveSelf || part.Enough) ? "NoticeError_Weapon_UpgradeMaterial_Not_Enough" : null;
+        if (problem != null)
         {
-            UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("NoticeError_Weapon_UpgradeMaterial_Not_Enough"));
+            UIManager.Instance.commonHint.ShowErrorHint(Texts.Get(problem));
             return;
         }
 
