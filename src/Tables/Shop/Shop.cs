@@ -1,6 +1,6 @@
 namespace Brindlex.Table;
 
-/// <summary>Offers of the landscape shop screen. The name and text of the item are shown.</summary>
+/// <summary>Offers of the landscape shop screen. Name, text and title are keys of texts.</summary>
 [Table(nameof(ID))]
 public partial class Shop
 {
@@ -8,7 +8,7 @@ public partial class Shop
     public string Name { get; set; }
     public string Desc { get; set; }
 
-    /// <summary>Key of a text that stands over the offer; none for nothing.</summary>
+    /// <summary>Stands over the offer; none for nothing.</summary>
     public string Title { get; set; }
 
     public int Price { get; set; }

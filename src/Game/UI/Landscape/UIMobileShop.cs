@@ -18,6 +18,7 @@ public sealed class UIMobileShop : MenuPage, ISampled
     public Label titleLabel;
     public Label detailLabel;
     public Image icon;
+    public Label numLabel;
 
     /// <summary>What an agent brings along; other goods have none.</summary>
     public GameObject heroDetail;
@@ -52,10 +53,11 @@ public sealed class UIMobileShop : MenuPage, ISampled
     {
         chosen = good;
         var item = ItemManager.Instance.GetItem(good.ItemID);
-        nameLabel.Text = item.Name;
+        nameLabel.Text = TableLocalization.Get(good.Name);
         ShowTitle(titleNode, titleLabel, good);
-        detailLabel.Text = item.Desc;
+        detailLabel.Text = TableLocalization.Get(good.Desc);
         icon.Sprite = item.GetSprite();
+        numLabel.Text = CountOf(good, item);
         costLabel.Text = StringPool.GetCachedString(good.Price);
         heroDetail.SetActive(item.Type == ItemType.HeroUnlock);
         if (item.Type == ItemType.HeroUnlock)
@@ -68,6 +70,9 @@ public sealed class UIMobileShop : MenuPage, ISampled
             slot.SetChosen(good);
         }
     }
+
+    /// <summary>Of an agent there is only one.</summary>
+    internal static string CountOf(Shop good, Table.Item item) => item.Type == ItemType.HeroUnlock ? "" : StringPool.GetCachedString(good.ItemNum);
 
     internal static void ShowTitle(GameObject node, Label label, Shop good)
     {
@@ -169,9 +174,9 @@ public sealed class UIMobileShopSlot : Component
         (panel, good) = (owner, shown);
         var item = ItemManager.Instance.GetItem(good.ItemID);
         icon.Sprite = item.GetSprite();
-        nameLabel.Text = item.Name;
+        nameLabel.Text = TableLocalization.Get(good.Name);
         UIMobileShop.ShowTitle(titleNode, titleLabel, good);
-        numLabel.Text = StringPool.GetCachedString(good.ItemNum);
+        numLabel.Text = UIMobileShop.CountOf(good, item);
         costLabel.Text = StringPool.GetCachedString(good.Price);
     }
 
