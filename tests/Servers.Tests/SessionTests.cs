@@ -167,8 +167,14 @@ public class SessionTests
         var before = Diamonds();
 
         File.WriteAllText(Path.Combine(client.Folder, "mails.json"), $$"""
-            [{"name": "nap", "title": "Sorry!", "text": "The server slept.", "items": {"100002": 30, "999999999": 1, "100001": -5}, "until": "{{DateTime.Now:yyyy-MM-dd}}"},
-             {"name": "old", "title": "Too late", "text": "", "items": {"100002": 1000}, "until": "2020-01-31"}]
+            // Anything may be wrong with some of them.
+            [{"name": "nap", "title": "Sorry!", "text": "The server slept.", "items": {"100002": 30}, "until": "{{DateTime.Now:yyyy-MM-dd}}"},
+             {"name": "old", "title": "Too late", "text": "", "items": {"100002": 1000}, "until": "2020-01-31"},
+             {"name": "no such thing", "title": "", "text": "", "items": {"100002": 1000, "999999999": 1} },
+             {"name": "too few", "title": "", "text": "", "items": {"100002": 1000, "100001": -5} },
+             {"name": "too many", "title": "", "text": "", "items": {"100002": 3000000000} },
+             {"name": "no such day", "title": "", "text": "", "items": {"100002": 1000}, "until": "31.01.2027"},
+             {"name": "misspelled", "title": "", "text": "", "itmes": {"100002": 1000} },]
             """);
         client.Ask<CallbackStamina>(reply => service.StaminaAsync(new PlayerRequestStamina(), reply));
 

@@ -15,16 +15,20 @@ var address = new Option<IPAddress>("--address") { Description = "The one addres
 var battlePort = new Option<int?>("--battle-port") { Description = "Where lobbies ask for their battles", HelpName = "NUMBER" };
 var battle = new Option<int>("--battle") { Description = "Makes a battle that can be joined without a lobby", HelpName = "PLAYERS" };
 var trusting = new Option<bool>("--trusting") { Description = "Believes players who say that they make the game, and gives them all that costs money" };
-var log = new Option<bool>("--log") { Description = "Writes the log to the terminal" };
+var log = new Option<bool>("--log") { Description = "Writes the whole log to the terminal, not only what went wrong" };
 var root = new RootCommand("The game's servers for friends: accounts, platform services and battles.") { data, port, address, battlePort, battle, trusting, log };
 port.MustBeWithin(1, ushort.MaxValue - 3);
 battle.MustBeWithin(0, GameLogic.GameManager.MAX_PLAYER_COUNT);
 root.SetAction(line =>
 {
-    if (line.GetValue(log))
+    var all = line.GetValue(log);
+    Common.Log.MessageReceived += (message, trace, type) =>
     {
-        Common.Log.MessageReceived += static (message, trace, type) => Console.WriteLine($"{type}: {message}{(trace.Length > 0 ? "\n" + trace : "")}");
-    }
+        if (all || type != Common.LogType.Log)
+        {
+            Console.WriteLine($"{type}: {message}{(trace.Length > 0 ? "\n" + trace : "")}");
+        }
+    };
 
     Serve(line.GetValue(data), line.GetValue(port), line.GetValue(address), line.GetValue(battlePort), line.GetValue(battle), line.GetValue(trusting));
 });

@@ -6,7 +6,7 @@ using Common;
 
 namespace Gravenmoor.Servers;
 
-/// <summary>Players whom who runs the servers does not let in: their numbers stand in a file, one a line, that he may change at any time.</summary>
+/// <summary>Players whom who runs the servers does not let in: their numbers stand in a file, each at the start of a line, that he may change at any time.</summary>
 /// <param name="file">There need not be one.</param>
 public sealed class ClosedPlayers(string file)
 {
@@ -27,13 +27,25 @@ public sealed class ClosedPlayers(string file)
     {
         try
         {
-            known = new(written, File.Exists(file) ? [.. File.ReadLines(file).Select(static line => line.Trim())] : []);
+            known = new(written, File.Exists(file) ? [.. File.ReadLines(file).Where(static line => !string.IsNullOrWhiteSpace(line)).Select(NumberOf)] : []);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             // It is being written: the next question finds out.
             Log.Warning($"{file} cannot be read now. {e.Message}");
         }
+    }
+
+    /// <summary>Behind it may stand who that is.</summary>
+    private string NumberOf(string line)
+    {
+        var number = string.Concat(line.TrimStart().TakeWhile(char.IsAsciiDigit));
+        if (number.Length == 0)
+        {
+            Log.Warning($"{file} closes nobody by \"{line}\": a player's number is needed.");
+        }
+
+        return number;
     }
 
     private sealed record State(DateTime Written, FrozenSet<string> Players);
