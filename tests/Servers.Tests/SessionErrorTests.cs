@@ -1,5 +1,6 @@
 using System;
 using System.Diagnostics;
+using System.IO;
 using Brindlex;
 using purchase;
 using Xunit;
@@ -87,13 +88,25 @@ public sealed class SessionErrorTests : IDisposable
         Assert.NotEqual(token, client.Session.CurrentLogicToken);
     }
 
-    [Fact]
-    public void ASecondDeviceSendsTheFirstOneAway()
+    /// <param name="slept">It hears of the other one only when it wakes.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ASecondDeviceSendsTheFirstOneAway(bool slept)
     {
         var first = client.Session;
+        if (slept)
+        {
+            first.CloseAllConnection();
+        }
+
         ServiceNetworkManager.Instance = new ServiceNetworkManager { View = client };
         Assert.True(client.Login());
         client.Shown.Clear();
+        if (slept)
+        {
+            first.Reconnect();
+        }
 
         client.Until(() =>
         {
@@ -104,6 +117,18 @@ public sealed class SessionErrorTests : IDisposable
         Assert.Equal(["Dialog_Your_Account_Login_Other_Place"], client.Shown);
         Assert.False(first.CanSendInfo);
         Assert.True(client.Session.CanSendInfo);
+    }
+
+    [Fact]
+    public void WhoIsClosedWhileHePlaysIsToldSo()
+    {
+        Mode = GameMode.Hall;
+        File.WriteAllText(Path.Combine(client.Folder, "closed.txt"), $"Somebody\n\n {PlatformManager.Instance.GetUserId()} # Bob");
+        client.Shown.Clear();
+
+        Service.CheatAsync(new PlayerRequestCheat { command = "tapes 1" }, static (_, _) => { });
+        client.Until(() => client.Shown.Count > 0);
+        Assert.Equal(["LoginServerError1004"], client.Shown);
     }
 
     private sealed class JumpingClock : TimeProvider

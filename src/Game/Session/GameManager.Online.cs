@@ -86,13 +86,20 @@ public sealed partial class GameManager : IOnlineView
         }
     }
 
+    /// <summary>Nobody waits for the connection any longer.</summary>
+    public void ForgetLoss()
+    {
+        losses++;
+        UIManager.Instance.ShowDisconnectPanel(false, "");
+    }
+
     /// <summary>A battle that did not answer while the connection was gone may do so now.</summary>
     void IOnlineView.HideLost()
     {
         losses++;
         if (UIManager.Instance.disconnectPanel is { IsAskingForBattle: false, TellsEnd: false })
         {
-            UIManager.Instance.ShowDisconnectPanel(false, "");
+            ForgetLoss();
         }
 
         UIManager.Instance.confirmationDialog.OnTutorialReconnect();

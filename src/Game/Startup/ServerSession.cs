@@ -370,6 +370,8 @@ public sealed class ServerSession : Component, IAccountView
 
     void IAccountView.EnableStartButton() => End();
 
+    void IAccountView.HideDisconnectPanel() => GameManager.Instance.ForgetLoss();
+
     void IAccountView.ShowDialog(string text, Action confirmed, bool staysThroughScenes) =>
         UIManager.Instance.confirmationDialog.ShowDialog(null, Texts.Get("Dialog_Title_Tip"), text, _ => confirmed?.Invoke(), null);
 

@@ -141,7 +141,7 @@ internal sealed class LogicConnection : Handler
 
         var answer = request is PlayerRequestLogin login ? Login(login, head)
             : IsAllowed(head) ? server.Accounts.Answer(Player, request, channel.LocalAddress, head.Metadata.GetValueOrDefault(RequestNumber.Meta))
-            : new Answer(E_Code.E_Unauthorized, "log in first", null, []);
+            : SendAway(head);
         var reply = new NetHead { RequestId = head.RequestId, Errno = (int)answer.Code };
         if (answer.Error.Length > 0)
         {
@@ -222,8 +222,7 @@ internal sealed class LogicConnection : Handler
     /// <summary>After a loss a client goes on in its login: the login's name is enough.</summary>
     private bool IsAllowed(NetHead head)
     {
-        if (!head.Metadata.TryGetValue("player", out var text) || !ulong.TryParse(text, CultureInfo.InvariantCulture, out var player)
-            || !head.Metadata.TryGetValue("session", out var session) || server.Sessions.GetValueOrDefault(player) != session || server.Closed.Has(player.ToString()))
+        if (!TryReadLogin(head, out var player, out var session) || server.Sessions.GetValueOrDefault(player) != session || server.Closed.Has(player.ToString()))
         {
             return false;
         }
@@ -235,5 +234,22 @@ internal sealed class LogicConnection : Handler
         }
 
         return Player == player;
+    }
+
+    private Answer SendAway(NetHead head)
+    {
+        if (TryReadLogin(head, out var player, out var session) && server.Sessions.GetValueOrDefault(player, session) != session && server.Find(player) != null)
+        {
+            // The device slept while he logged in on another one. It would log in anew, and send away the one where he plays.
+            Push([new CallbackKickOut()]);
+        }
+
+        return new Answer(E_Code.E_Unauthorized, "log in first", null, []);
+    }
+
+    private static bool TryReadLogin(NetHead head, out ulong player, out string session)
+    {
+        session = head.Metadata.GetValueOrDefault("session");
+        return ulong.TryParse(head.Metadata.GetValueOrDefault("player"), CultureInfo.InvariantCulture, out player) && session != null;
     }
 }

@@ -328,7 +328,7 @@ public sealed partial class ServiceNetworkManager
             Log.Warning("logic login fail");
             if (head.Errno == (int)E_Code.E_Update_Client)
             {
-                ShowCommonConnectErrorDialogue(ErrorText(head.Errno));
+                ShowRefusal(ErrorText(head.Errno));
             }
 
             return;

@@ -93,7 +93,37 @@ public sealed partial class ServiceNetworkManager
     {
         Log.Info($"LOGIN SERVER ERROR CODE:{code}");
         var hasTips = code == parseError && !string.IsNullOrEmpty(tips);
-        ShowCommonConnectErrorDialogue(hasTips ? tips : Localization.Get(code is >= 1001 and <= 1009 ? $"LoginServerError{code}" : "LoginServerUnknowError"));
+        var text = hasTips ? tips : Localization.Get(code is >= 1001 and <= 1009 ? $"LoginServerError{code}" : "LoginServerUnknowError");
+        if (code is AuthResult.NoAccount or AuthResult.WrongKey or AuthResult.ClosedAccount)
+        {
+            ShowRefusal(text);
+        }
+        else
+        {
+            ShowCommonConnectErrorDialogue(text);
+        }
+    }
+
+    /// <summary>Trying again would change nothing: the player is told in the title.</summary>
+    private void ShowRefusal(string text)
+    {
+        if (IsInTitle)
+        {
+            ShowCommonConnectErrorDialogue(text);
+        }
+        else
+        {
+            ReturnToTitle(text);
+        }
+    }
+
+    private void ReturnToTitle(string reason)
+    {
+        EndSession();
+        CloseAllConnection();
+        View.HideDisconnectPanel();
+        PlatformManager.Instance.SignOut();
+        View.ShowDialog(reason, null, true);
     }
 
     // What the server tells without being asked.
@@ -121,11 +151,8 @@ public sealed partial class ServiceNetworkManager
     /// <summary>The same account has logged in elsewhere.</summary>
     private void OnKickOut()
     {
-        CurrentLogicToken = null;
         SaveManager.SaveAllData(PlayerSaveData.Current, false);
         IsElsewhere = true;
-        CloseAllConnection();
-        PlatformManager.Instance.SignOut();
-        View.ShowDialog(Localization.Get("Dialog_Your_Account_Login_Other_Place"), null, true);
+        ReturnToTitle(Localization.Get("Dialog_Your_Account_Login_Other_Place"));
     }
 }
