@@ -33,6 +33,7 @@ public sealed class BattleNet : IBattleLink
     private long beginTime;
     private long mPingTime;
     private float mLastSendPingTime;
+    private bool isLeaving;
 
     public static BattleNet Instance { get; } = new();
 
@@ -101,7 +102,9 @@ public sealed class BattleNet : IBattleLink
     public void Disconnect()
     {
         Log.Info("call Disconnect");
+        isLeaving = true;
         mConnection?.Close();
+        isLeaving = false;
     }
 
     /// <summary>Sends a message to the battle server, or a player's command into the battle on this device.</summary>
@@ -191,6 +194,12 @@ public sealed class BattleNet : IBattleLink
 
     private void OnConnected(Exception error)
     {
+        if (isLeaving)
+        {
+            // The server had not answered yet, and nobody waits for it any longer.
+            return;
+        }
+
         HasTimedOut = error is TimeoutException;
         if (error == null)
         {

@@ -55,6 +55,28 @@ public sealed class LostBattleTests : IOnlineView
     }
 
     [Fact]
+    public void WhoLeavesWhileTheServerIsAskedForHisBattleHearsNoMoreOfIt()
+    {
+        using var silent = new UdpClient(new IPEndPoint(IPAddress.Loopback, 0));
+        var connector = NetConnectorManager.Instance.NetConnectorBattle;
+        OnlineBattle.Instance.View = this;
+        OnlineBattle.Instance.InitNet();
+        connector.JoinBattle(new BattleInfo { battle_id = 1, battle_token = "", open_host = "127.0.0.1", open_port = ((IPEndPoint)silent.Client.LocalEndPoint).Port }, 0, 2);
+        try
+        {
+            connector.QueryBattle((_, _) => seen.Add("answer"));
+            OnlineBattle.Instance.Leave();
+            Assert.Empty(seen);
+        }
+        finally
+        {
+            OnlineBattle.Instance.DeInitNet();
+            connector.SetGamePlayingState(false);
+            OnlineBattle.Instance.View = null;
+        }
+    }
+
+    [Fact]
     public void AnEndThatTheNetworkThreadSeesWhileTheConnectionIsGivenUpIsToldOnce()
     {
         using var socket = new UdpClient(new IPEndPoint(IPAddress.Loopback, 0));
