@@ -16,6 +16,10 @@ public sealed class UIElementPlayer : Component
     private const float minWidth = 20;
     private const float maxWidth = 200;
     private const float barSeconds = 0.2f;
+    private const float slideSeconds = 0.2f;
+
+    /// <summary>From the middle to where an agent is out of sight.</summary>
+    private const float slideWidth = 300;
 
     public GameObject joinHintObj;
     public GameObject inviteHintObj;
@@ -25,7 +29,9 @@ public sealed class UIElementPlayer : Component
 
     /// <summary>How far his upgrades have come; at one device all share them.</summary>
     public Image bluePrintLevelIcon;
-    public Image avatar;
+
+    /// <summary>The one that is seen, and the one that comes next.</summary>
+    public Image[] avatarList;
     public ValueBar hpBar;
     public ValueBar speedBar;
     public Label playerMaxHP;
@@ -41,8 +47,14 @@ public sealed class UIElementPlayer : Component
 
     public SendAwayButton sendAway;
 
+    private readonly Tween[] slides = new Tween[2];
+    private int currentAvatar;
     private int indexMark = -1;
     private bool lockMark;
+
+    // As they stand there, also while they still run up or down
+    private float hpValue = 20;
+    private float speedValue = 1;
 
     /// <param name="online">Friends can be called there; at one device somebody joins.</param>
     public void HideElement(bool online)
@@ -66,6 +78,11 @@ public sealed class UIElementPlayer : Component
         sendAway.Show(data, online && !controllable && MatchmakingManager.Instance.IsOwner);
         if (indexMark != data.charactorIndex || lockMark != data.charactorLocked)
         {
+            if (indexMark >= 0 && indexMark != data.charactorIndex)
+            {
+                SlideTo(data.charactorIndex);
+            }
+
             (indexMark, lockMark) = (data.charactorIndex, data.charactorLocked);
             ShowHero(data.charactorLocked);
         }
@@ -82,16 +99,38 @@ public sealed class UIElementPlayer : Component
 
     private void ShowHero(bool locked)
     {
-        avatar.Sprite = AgentCards.Of(indexMark, !locked);
+        avatarList[currentAvatar].Sprite = AgentCards.Of(indexMark, !locked);
         lockedHint.Text = Table.HeroUnlockConfigManager.Instance.GetItem(indexMark)?.UnlockDesc ?? "";
         heroNameText.Text = PortraitUIMobileAgentDetailPanel.GetHeroName(indexMark);
         var attributes = PrefabDataPlayer.GetPlayerAttribute(indexMark);
         Grow(hpBar, attributes.ClampMaxHp / maxHealth);
         Grow(speedBar, attributes.ClampSpeed.AsFloat() / maxSpeed);
-        playerMaxHP.Text = StringPool.GetCachedString(attributes.ClampMaxHp);
-        playerSpeed.Text = attributes.ClampSpeed.AsFloat().ToString("0.0", CultureInfo.InvariantCulture);
-        Tween.RestartAll(avatar.GameObject);
+        Count(playerMaxHP, hpValue, attributes.ClampMaxHp, value => StringPool.GetCachedString((int)(hpValue = value)));
+        Count(playerSpeed, speedValue, attributes.ClampSpeed.AsFloat(), value => (speedValue = value).ToString("0.0", CultureInfo.InvariantCulture));
     }
+
+    /// <summary>The next agent comes from the right, the one before from the left; after the last comes the first.</summary>
+    private void SlideTo(int hero)
+    {
+        const int last = GameLogic.GameManager.MAX_HERO_COUNT - 1;
+        var isBack = indexMark == last ? hero != 0 : indexMark == 0 ? hero == last : hero < indexMark;
+        var from = isBack ? -slideWidth : slideWidth;
+        Slide(currentAvatar, 0, -from);
+        currentAvatar = 1 - currentAvatar;
+        Slide(currentAvatar, from, 0);
+    }
+
+    private void Slide(int avatar, float from, float to)
+    {
+        var rect = avatarList[avatar].GetComponent<UIRect>();
+        slides[avatar]?.Kill();
+        slides[avatar] = Tween.Value(from, to, slideSeconds, x => rect.Position = rect.Position with { X = x }, owner: avatarList[avatar].GameObject);
+        slides[avatar].Unscaled = true;
+        rect.Position = rect.Position with { X = from };
+    }
+
+    private static void Count(Label label, float from, float to, Func<float, string> write) =>
+        Tween.Value(from, to, barSeconds, value => label.Text = write(value), owner: label.GameObject).Unscaled = true;
 
     private static void Grow(ValueBar bar, float share)
     {
