@@ -59,11 +59,7 @@ public sealed class OnlineSelectCharacter : SelectCharacter
         }
     }
 
-    public override void ChangeDifficulty(GameDifficulty difficulty)
-    {
-        GameManager.ChangeGameDifficulty(difficulty);
-        Lobby.ChangeGameDifficulty(difficulty);
-    }
+    public override void ChangeDifficulty(GameDifficulty difficulty) => Lobby.ChangeGameDifficulty(difficulty);
 
     public override void ChangeChapter(int chapter)
     {
