@@ -23,7 +23,18 @@ public sealed class UIHallMenu : MenuPage, ISampled
     /// <summary>They open as the player comes on.</summary>
     public PortraitUIMoblieFunctionButton[] locks;
 
+    private GameObject lastDoor;
+
+    /// <summary>Among so many doors, the one that he comes out of.</summary>
+    public override GameObject FirstControl => lastDoor is { Alive: true, ActiveInHierarchy: true } ? lastDoor : null;
+
     private static PortailtHallUIManager Hall => PortailtHallUIManager.instance;
+
+    public override void WindowOnHide()
+    {
+        base.WindowOnHide();
+        lastDoor = UIEvents.Selected;
+    }
 
     public override void WindowOnShow()
     {

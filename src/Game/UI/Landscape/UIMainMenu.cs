@@ -17,9 +17,6 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
 
     private readonly Stack<UIWindowBase> menuStack = [];
     private readonly Dictionary<string, UIWindowBase> pages = [];
-
-    /// <summary>Where the keys stood on the pages below.</summary>
-    private readonly Dictionary<UIWindowBase, GameObject> lastSelected = [];
     private bool isLeaving;
 
     /// <summary>The player comes from a run of his own, and goes on in the hall.</summary>
@@ -64,13 +61,11 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
 
         if (menuStack.TryPeek(out var top))
         {
-            lastSelected[top] = UIEvents.Selected;
             top.window.Hide();
         }
 
         before?.Invoke(page as T);
         menuStack.Push(page);
-        lastSelected.Remove(page);
         ShowTop();
     }
 
@@ -211,14 +206,7 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
     {
         menuStack.Peek().window.Show();
         var page = menuStack.Peek();
-        if (lastSelected.GetValueOrDefault(page) is { Alive: true, ActiveInHierarchy: true } last)
-        {
-            UIEvents.Select(last);
-        }
-        else
-        {
-            UIEvents.SelectFirst(page is UIMobileHallHUD ? null : (page as MenuPage)?.FirstControl ?? page.GameObject);
-        }
+        UIEvents.SelectFirst(page is UIMobileHallHUD ? null : (page as MenuPage)?.FirstControl ?? page.GameObject);
     }
 
     private void Enter()

@@ -12,8 +12,6 @@ public sealed class UIMainMenuPage : MenuPage
     public GameObject optionButtonGroup;
     public Label version;
 
-    private GameObject optionsButton;
-
     protected override void Start()
     {
         base.Start();
@@ -45,17 +43,22 @@ public sealed class UIMainMenuPage : MenuPage
     /// <summary>A run that waits would be lost, so the player is asked.</summary>
     private void SinglePlayer()
     {
-        if (!GameManager.CanContinueGame)
+        if (GameManager.CanContinueGame)
         {
-            GameManager.Instance.WalkHall();
-            return;
+            UIManager.Instance.confirmationDialog.ShowDialog(
+                GameObject, Texts.Get("Dialog_Title_Tip"), Texts.Get("Dialog_Restart_Game"), static _ => EnterHall(), _ => UIEvents.SelectFirst(GameObject), false, false);
         }
-
-        UIManager.Instance.confirmationDialog.ShowDialog(GameObject, Texts.Get("Dialog_Title_Tip"), Texts.Get("Dialog_Restart_Game"), static _ =>
+        else
         {
-            PlayerSaveData.Current.continueGameData = null;
-            GameManager.Instance.WalkHall();
-        }, _ => UIEvents.SelectFirst(GameObject), false, false);
+            EnterHall();
+        }
+    }
+
+    /// <summary>Also a run of another build is over then.</summary>
+    private static void EnterHall()
+    {
+        PlayerSaveData.Current.continueGameData = null;
+        GameManager.Instance.WalkHall();
     }
 
     private void LocalMultiPlay() => Menu.OpenLocalRoom();
@@ -78,17 +81,8 @@ public sealed class UIMainMenuPage : MenuPage
 
     private void ShowOptions(bool show)
     {
-        var chosen = UIEvents.Selected;
         mainButtonGroup.SetActive(!show);
         optionButtonGroup.SetActive(show);
-        if (show)
-        {
-            optionsButton = chosen;
-            UIEvents.SelectFirst(optionButtonGroup);
-        }
-        else
-        {
-            UIEvents.Select(optionsButton);
-        }
+        UIEvents.SelectFirst(show ? optionButtonGroup : mainButtonGroup);
     }
 }
