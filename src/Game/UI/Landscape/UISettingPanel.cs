@@ -103,8 +103,7 @@ public sealed class UISettingPanel : MenuPage
         UIManager.Instance.commonHint.ShowHint(Texts.Get("Notice_Save_Success"));
     }
 
-    /// <summary>What was chosen here and not applied yet stays chosen: the keys are none of it.</summary>
-    private void OpenRedefineControl() => UIManager.Instance.controlRemapping.Open(0, RefreshByFinalData);
+    private void OpenRedefineControl() => UIManager.Instance.controlRemapping.Open(0, RefreshUI);
 
     /// <summary>The new volume is heard at once.</summary>
     private void ChangeSound(int step)
