@@ -10,7 +10,7 @@ public sealed class SaveManager_Mono : Component
 
     protected override void Awake()
     {
-        CloseSaveTip();
+        tipAnimation.SetActive(false);
         if (GameBuild.IsKeyboard)
         {
             SaveManager.saveAsyncStart += ShowSaveTip;
@@ -24,7 +24,17 @@ public sealed class SaveManager_Mono : Component
         SaveManager.saveAsyncEnd -= CloseSaveTip;
     }
 
-    private void ShowSaveTip() => tipAnimation.SetActive(true);
+    private void AnimationComplete() => tipAnimation.SetActive(false);
 
-    private void CloseSaveTip() => tipAnimation.SetActive(false);
+    private void ShowSaveTip()
+    {
+        Tween.Rewind(GameObject, "Hide");
+        if (!tipAnimation.ActiveSelf)
+        {
+            tipAnimation.SetActive(true);
+            Tween.Restart(GameObject, "Show");
+        }
+    }
+
+    private void CloseSaveTip() => Tween.Restart(GameObject, "Hide");
 }
