@@ -69,6 +69,19 @@ public sealed class ScrollList : ScrollRect
         Moved();
     }
 
+    /// <summary>The rows that are seen come up one after the other.</summary>
+    public void ComeInTurn()
+    {
+        var (first, _) = Seen();
+        foreach (var (cell, index) in cells)
+        {
+            if (index >= first)
+            {
+                Appear.InTurn(cell, index - first);
+            }
+        }
+    }
+
     public void ScrollTo(int index, bool smoothly = true) =>
         MoveTo(Vertical ? new Vector2(0, Place(index).Y - Rim) : new Vector2(Rim - Place(index).X, 0), smoothly);
 
@@ -130,13 +143,14 @@ public sealed class ScrollList : ScrollRect
         }
     }
 
+    /// <summary>And a row more at each end, so that keys find the way on.</summary>
     private (int First, int End) Seen()
     {
         var step = Vertical ? CellSize.Y + Gap.Y : CellSize.X + Gap.X;
         var from = (Vertical ? Offset.Y : -Offset.X) - Rim;
         var length = Vertical ? View.Height : View.Width;
-        var firstRow = Math.Max(0, (int)MathF.Floor(from / step));
-        var endRow = Math.Max(firstRow, (int)MathF.Ceiling((from + length) / step));
+        var firstRow = Math.Max(0, (int)MathF.Floor(from / step) - 1);
+        var endRow = Math.Max(firstRow, (int)MathF.Ceiling((from + length) / step) + 1);
         return (Math.Min(count, firstRow * Across), Math.Min(count, endRow * Across));
     }
 

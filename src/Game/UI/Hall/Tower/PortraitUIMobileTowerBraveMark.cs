@@ -58,6 +58,7 @@ public sealed class PortraitUIMobileTowerBraveMark : UIWindowBase, ISampled
         if (!keepPosition)
         {
             SnapToCurrItem();
+            scrollView.ComeInTurn();
         }
     }
 

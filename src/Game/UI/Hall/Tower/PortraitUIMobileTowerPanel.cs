@@ -57,6 +57,10 @@ public sealed class PortraitUIMobileTowerPanel : UIWindowBase, ISampled
         // Who climbs to the last level stands above all others.
         scrollView.Rim = towerSlotDatas is [{ locked: false, bestTime: 0 }, ..] ? climberHeight : rim;
         scrollView.Show(towerSlotDatas.Count, (cell, index) => cell.GetComponent<PortraitUIMobileTowerSlot>().RefreshUI(towerSlotDatas[index]), keepPosition);
+        if (!keepPosition)
+        {
+            scrollView.ComeInTurn();
+        }
     }
 
     /// <summary>The first level stands at the foot of the tower, however few there are.</summary>
