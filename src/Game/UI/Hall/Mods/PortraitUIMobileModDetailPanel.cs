@@ -146,7 +146,7 @@ public sealed class PortraitUIMobileModDetailPanel : UIWindowBase, ISampled
         equipNode.SetActive(hasButtons && !isWorn);
         equipHint.SetActive(!isWorn && Hub?.GetEmptyModSlot(modData.modType) >= 0);
         upgradeNode.SetActive(hasButtons && modValue.level < ModUpgradeConfigManager.Instance.GetAllItem().Count);
-        upgradeHint.SetActive(PortraitUIMobileModSlot.CanUpgrade(modValue));
+        upgradeHint.SetActive(!isWorn && PortraitUIMobileModSlot.CanUpgrade(modValue));
         reforgeNode.SetActive(hasButtons && row is { BrandNum: > 0 });
         cassette.RefreshUI(GameConfig.Item_Material_Cassette_ID, row?.ReforgeCostCassette ?? 0);
     }

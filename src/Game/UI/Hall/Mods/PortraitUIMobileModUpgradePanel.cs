@@ -38,7 +38,8 @@ public sealed class PortraitUIMobileModUpgradePanel : UIWindowBase, ISampled
 
     private bool IsReady => nextConfig != null && cassette.Enough && selected.Count >= nextConfig.UpgradeCostModNum;
 
-    public void RefreshUI(ModValue mod)
+    /// <param name="keepKind">The list below stays with the kind that it shows.</param>
+    public void RefreshUI(ModValue mod, bool keepKind = false)
     {
         selected.Clear();
         CurrentModValue = mod;
@@ -57,7 +58,7 @@ public sealed class PortraitUIMobileModUpgradePanel : UIWindowBase, ISampled
         }
 
         filter.Changed = () => RefreshChoice(false);
-        filter.Choose(-1);
+        filter.Choose(keepKind ? filter.Kind : -1);
     }
 
     /// <summary>Takes as many as it needs.</summary>
@@ -105,14 +106,11 @@ public sealed class PortraitUIMobileModUpgradePanel : UIWindowBase, ISampled
 
     public void Upgrade()
     {
-        if (!IsReady)
+        if (IsReady)
         {
-            UIManager.Instance.commonHint.ShowErrorHint(cassette.Enough ? WhatItTakes : Texts.Get("NoticeError_No_EnoughCassette"));
-            return;
+            UIManager.Instance.confirmationDialog.ShowDialog(
+                null, Texts.Get("Dialog_Upgrade_Confirm"), Texts.Format("Dialog_Use_Cassette_To_Upgrade_Mod", nextConfig.UpgradeCostCassette), _ => UpgradeLogic(), static _ => { }, true, false);
         }
-
-        UIManager.Instance.confirmationDialog.ShowDialog(
-            null, Texts.Get("Dialog_Upgrade_Confirm"), Texts.Format("Dialog_Use_Cassette_To_Upgrade_Mod", nextConfig.UpgradeCostCassette), _ => UpgradeLogic(), static _ => { }, true, false);
     }
 
     public void Close() => window.OnBtnBack();
@@ -127,7 +125,7 @@ public sealed class PortraitUIMobileModUpgradePanel : UIWindowBase, ISampled
     {
         UIManager.Instance.commonHint.ShowHint(Texts.Get("Notice_Level_Up_Success"));
         UIManager.Instance.PlayUpgradeSuccessSFX();
-        RefreshUI(now);
+        RefreshUI(now, true);
     });
 
     private void RefreshChoice(bool keepPosition)
