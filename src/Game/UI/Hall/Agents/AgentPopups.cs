@@ -2,6 +2,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Brindlex.Table;
+using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 
@@ -117,7 +118,7 @@ public sealed class PortraitUIMobileTalentUnlockPanel : UIWindowBase, ISampled
         {
             var step = i < level ? TalentDatabase.Instance.GetByLevel(root, i + 1) : null;
             affixes[i].GameObject.SetActive(step != null);
-            affixes[i].Text = step?.LocalizedDescription() ?? "";
+            affixes[i].Text = step?.LocalizedDescription().RemoveHTMLTag() ?? "";
         }
     }
 

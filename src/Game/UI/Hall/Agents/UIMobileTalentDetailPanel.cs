@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using Brindlex.Table;
+using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 using purchase;
@@ -38,7 +39,8 @@ public sealed class UIMobileTalentDetailPanel : UIWindowBase, ISampled
             {
                 var opensAt = HeroLevelManager.Instance.GetAllItem().Find(row => row.UnlockTalentIndex == index && row.UnlockTalentLevel == i + 1)?.Level ?? int.MaxValue;
                 var isOpen = heroLevel >= opensAt;
-                levelLines[i].SetText(isOpen || opensAt == int.MaxValue ? step.LocalizedDescription() : Texts.Format("UI_Aside", step.LocalizedDescription(), Texts.Format("Notice_XLevelUnlock", opensAt)));
+                var closed = step.LocalizedDescription().RemoveHTMLTag();
+                levelLines[i].SetText(isOpen ? step.LocalizedDescription() : opensAt == int.MaxValue ? closed : Texts.Format("UI_Aside", closed, Texts.Format("Notice_XLevelUnlock", opensAt)));
                 levelLines[i].SetTextColor(Palette.Celadon, isOpen);
                 levelLines[i].Enable.Sprite = Sprites.Get(isOpen ? "icons/level_full" : "icons/lock");
             }
