@@ -5,7 +5,7 @@ using wend_core;
 
 namespace Brindlex.UI;
 
-/// <summary>How many letters wait unread.</summary>
+/// <summary>How many letters wait unread, until the player has looked into the box.</summary>
 public static class MailBadge
 {
     private static Action changed;
@@ -26,7 +26,14 @@ public static class MailBadge
         return new Watching();
     }
 
-    public static void Count()
+    /// <summary>The box is open. The next letter that comes is news again.</summary>
+    public static void Clear()
+    {
+        Unread = 0;
+        changed?.Invoke();
+    }
+
+    private static void Count()
     {
         Log.Info("-------------GetMailPageAsync");
         AppsManager.Instance.Service<MailService>().CountMailsAsync(null, [MailState.New], null, static answer =>

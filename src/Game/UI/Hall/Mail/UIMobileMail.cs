@@ -66,8 +66,6 @@ public sealed class UIMobileMail : UIWindowBase, ISampled
     {
         if (answer.Code == 0)
         {
-            MailBadge.Count();
-
             // What stood behind it has moved up a place, also from one page to the next.
             currentPage = Math.Max(0, pageMailDatas.FindIndex(page => page.RemoveAll(other => other.Id == mail.Id) > 0)) + 1;
             appeared = 0;
@@ -188,7 +186,6 @@ public sealed class UIMobileMail : UIWindowBase, ISampled
             }
 
             Log.Info("Receive Mail Batch Successful");
-            MailBadge.Count();
             Restart();
             PlayerSaveData.Current.SaveGetItems(reply.getItems, true, true);
         });
@@ -199,7 +196,6 @@ public sealed class UIMobileMail : UIWindowBase, ISampled
         {
             if (answer.Code == 0)
             {
-                MailBadge.Count();
                 Restart();
             }
         }), static _ => { });

@@ -91,7 +91,6 @@ public sealed class UIMobileMailDetail : UIWindowBase, ISampled
                 {
                     mail.State = read.State;
                     ShowTaken();
-                    MailBadge.Count();
                 }
             });
         }

@@ -111,7 +111,11 @@ public sealed partial class PortailtHallUIManager
 
     public void ShowNewFunctionPanel() => Open("MP_New_Unlock");
 
-    public void ShowMail() => Open("MP_Mail");
+    public void ShowMail()
+    {
+        MailBadge.Clear();
+        Open("MP_Mail");
+    }
 
     public void ShowMailDetail(MailData mail) => Open<UIMobileMailDetail>("MP_Mail_Detail", window => window.SetMailItem(mail));
 }
