@@ -26,6 +26,9 @@ public sealed class EquipList : Component
 
     private float loweredHeight;
 
+    /// <summary>It is being raised or lowered.</summary>
+    public Action Moving { get; set; }
+
     public bool Uped { get; private set; }
 
     private UIRect Rect => GetComponent<UIRect>();
@@ -34,6 +37,7 @@ public sealed class EquipList : Component
     {
         loweredHeight = Uped ? loweredHeight : Rect.Size.Y;
         Uped = !Uped;
+        Moving?.Invoke();
         ShowArrow();
         Tween.Value(Rect.Size.Y, loweredHeight + (Uped ? upPixel : 0), seconds, SetHeight, Ease.OutQuad, GameObject);
     }

@@ -32,6 +32,9 @@ public sealed partial class PortraitUIMobileAgentDetailPanel
         Array.ForEach(bodySlots, slot => slot.OnReady(relic));
     }
 
+    /// <summary>Whoever looks for another relic has thought better of it.</summary>
+    private void EndArtifactOffer() => Array.ForEach(bodySlots, static slot => slot.OnReady(null));
+
     /// <summary>The lesson about relics has them put on once more.</summary>
     public static void TutorialUnEquip()
     {

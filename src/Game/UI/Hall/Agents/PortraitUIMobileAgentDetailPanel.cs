@@ -93,7 +93,12 @@ public sealed partial class PortraitUIMobileAgentDetailPanel : UIWindowBase, ISa
     {
         base.WindowOnShow();
         listener ??= Save.cassette.Subscribe(() => StartRoutine(DelayRefresh()));
-        artifactList.filter.Changed = artifactList.order.Changed = () => RefreshArtifactList(true);
+        artifactList.Moving = EndArtifactOffer;
+        artifactList.filter.Changed = artifactList.order.Changed = () =>
+        {
+            EndArtifactOffer();
+            RefreshArtifactList(true);
+        };
         modList.filter.Changed = () => RefreshModList(true);
         RefreshDisplay();
         artifactList.Reset();
