@@ -12,8 +12,7 @@ public sealed class UIMobileRename : UIWindowBase
     private const int PriceOfEach = 100;
 
     public InputField playerName;
-    public GameObject renameCost;
-    public Label costLabel;
+    public PortraitUIMobileWeaponUpgradeAsset renameCost;
 
     public void Close() => window.OnBtnBack();
 
@@ -23,9 +22,8 @@ public sealed class UIMobileRename : UIWindowBase
         playerName.Text = "";
         var save = PlayerSaveData.Current;
         var cost = save.renameCount * PriceOfEach;
-        renameCost.SetActive(cost > 0);
-        costLabel.Text = StringPool.GetCachedString(cost);
-        costLabel.Color = save.NoEnoughDiamond(cost) ? Palette.Persimmon : Palette.Bisque;
+        renameCost.GameObject.SetActive(cost > 0);
+        renameCost.RefreshText(save.diamond.Value, cost);
     }
 
     public void OnClickConfirm()

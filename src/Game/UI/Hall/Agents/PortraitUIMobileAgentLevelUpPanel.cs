@@ -30,6 +30,9 @@ public sealed class PortraitUIMobileAgentLevelUpPanel : UIWindowBase, ISampled
     public PortraitUIMobileWeaponUpgradeAsset costCassetteLabel;
     public PortraitUIMobileGrayButton confirmUpgradeBtn;
 
+    /// <summary>Levels that are to come, if any.</summary>
+    public Label levelUpLabel;
+
     /// <summary>Experience of what was put in last.</summary>
     public Label addedCountLabel;
 
@@ -224,6 +227,8 @@ public sealed class PortraitUIMobileAgentLevelUpPanel : UIWindowBase, ISampled
         var (now, will) = (Now.level, ladder.Reach(Now.level, Now.exp + AddedCount, out var left));
         title.Text = isSuper ? Texts.Get("Agent_Super") : PortraitUIMobileAgentDetailPanel.GetHeroName(currentHeroIndex);
         levelChangeSlot.Show(now, will);
+        levelUpLabel.Text = $"+{will - now}";
+        levelUpLabel.GameObject.SetActive(will > now);
         ShowStats(now, will);
         ShowTalents(now, will);
         var next = ladder.ExpFor(will + 1) ?? 0;

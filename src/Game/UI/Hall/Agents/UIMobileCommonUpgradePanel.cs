@@ -18,7 +18,7 @@ public sealed class UIMobileCommonUpgradePanel : UIWindowBase, ISampled
 
     /// <summary>Points from the one to the other.</summary>
     [Optional] public GameObject nextArrow;
-    public Label costLabel;
+    public PortraitUIMobileWeaponUpgradeAsset costLabel;
     public GameObject updateBtn;
 
     /// <summary>What the next level waits for.</summary>
@@ -91,9 +91,7 @@ public sealed class UIMobileCommonUpgradePanel : UIWindowBase, ISampled
         clearObj.SetActive(!hasNext);
         if (hasNext)
         {
-            var cost = upgrade.levelData[level + 1].upgradeCost;
-            costLabel.Text = cost.ToCurrencyFormat();
-            costLabel.Color = cost > Save.cassette.Value ? Palette.Persimmon : Palette.Bisque;
+            costLabel.RefreshText(Save.cassette.Value, upgrade.levelData[level + 1].upgradeCost);
         }
     }
 
