@@ -13,6 +13,7 @@ public sealed class UIMobileTalentDetailPanel : UIWindowBase, ISampled
 {
     public Image icon;
     public Label nameLabel;
+    public Label typeLabel;
     public PortraitUIMobileArtifactTypeSlot typeSlot;
     public PortraitUIMobileWeaponUpgradeTextImagePair[] levelLines;
 
@@ -31,6 +32,7 @@ public sealed class UIMobileTalentDetailPanel : UIWindowBase, ISampled
         var heroLevel = Save.heroLevel.GetValueOrDefault(heroIndex)?.level ?? 0;
         icon.Sprite = Sprites.Get(root.icon);
         nameLabel.Text = root.LocalizedName();
+        typeLabel.Text = Texts.Get("Talent_Type_" + root.type);
         for (var i = 0; i < levelLines.Length; i++)
         {
             var step = TalentDatabase.Instance.GetByLevel(root.RootID, i + 1);
