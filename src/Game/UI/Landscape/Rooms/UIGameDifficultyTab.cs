@@ -19,6 +19,11 @@ public sealed class UIGameDifficultyTab : Component
 
     public void Show(GameDifficulty difficulty, bool canChange)
     {
+        if (shown != difficulty && shown != GameDifficulty.DifficultyNone)
+        {
+            Tween.RestartAll(difficulty < shown ? leftAction : rightAction);
+        }
+
         shown = difficulty;
         for (var i = 0; i < details.Length; i++)
         {
