@@ -59,6 +59,7 @@ public sealed class UISettingPanel : MenuPage
         finalLanguage = Math.Max(0, Array.IndexOf([.. Texts.Languages], Texts.Language));
         rows ??= MakeRows();
         RefreshByFinalData();
+        UIEvents.SelectFirst(GameObject);
     }
 
     private (string Name, Func<string> Value, Action<int> Change)[] MakeRows() =>
