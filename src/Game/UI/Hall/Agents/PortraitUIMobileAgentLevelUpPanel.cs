@@ -30,7 +30,7 @@ public sealed class PortraitUIMobileAgentLevelUpPanel : UIWindowBase, ISampled
     public PortraitUIMobileWeaponUpgradeAsset costCassetteLabel;
     public PortraitUIMobileGrayButton confirmUpgradeBtn;
 
-    /// <summary>Levels that are to come, if any.</summary>
+    /// <summary>Levels that what was put in will bring.</summary>
     public Label levelUpLabel;
 
     /// <summary>Experience of what was put in last.</summary>
@@ -228,7 +228,6 @@ public sealed class PortraitUIMobileAgentLevelUpPanel : UIWindowBase, ISampled
         title.Text = isSuper ? Texts.Get("Agent_Super") : PortraitUIMobileAgentDetailPanel.GetHeroName(currentHeroIndex);
         levelChangeSlot.Show(now, will);
         levelUpLabel.Text = $"+{will - now}";
-        levelUpLabel.GameObject.SetActive(will > now);
         ShowStats(now, will);
         ShowTalents(now, will);
         var next = ladder.ExpFor(will + 1) ?? 0;
