@@ -60,14 +60,17 @@ public class InteractableDungeonUnitDisplay : DungeonUnitDisplay
             return;
         }
 
+        // Who stands there may be told of it again.
         SetName(interactHint);
+        interactivePlayers.Remove(evt.player);
         if (evt.show)
         {
             interactivePlayers.Add(evt.player);
         }
-        else
+
+        if (interactivePlayers.Count > 0)
         {
-            interactivePlayers.Remove(evt.player);
+            interactHint.useKey?.TellTo(interactivePlayers[^1]);
         }
 
         var game = GameLogic.GameManager.Instance;

@@ -50,15 +50,38 @@ public sealed partial class PlayerDisplay
 
     private void OnShowUpgradeCardTips(UIShowUpgradeCardTips e)
     {
-        if (IsFor(e.player))
+        if (IsFor(e.player) && InGameUIManager.instance?.GetWindow<UI.PortraitUIMobileIGPickupPanel>() is { } panel && panel.IsTurnOf(e.player, e.show))
         {
-            InGameUIManager.instance?.GetWindow<UI.PortraitUIMobileIGPickupPanel>()?.RefreshUI(e.data, e.show);
+            panel.RefreshUI(e.data, e.show);
+            LeaveTips(e.player, e.show);
+        }
+    }
+
+    /// <summary>Where one of several at a device turns away, the panel tells the others again what they stand before.</summary>
+    private static void LeaveTips(Player player, bool show)
+    {
+        if (show || !Game.IsLocalMultiPlay)
+        {
+            return;
+        }
+
+        foreach (var display in GameManager.Instance.playerDisplays.Values)
+        {
+            switch (display.Entity)
+            {
+                case { InteractItem: AssetUnit unit } other when other != player:
+                    display.OnShowTips(new UIShowTips { show = true, player = other, unit = unit, assetData = unit.Data });
+                    return;
+                case { InteractItem: UpgradeCardUnit chip } other when other != player:
+                    display.OnShowUpgradeCardTips(new UIShowUpgradeCardTips { show = true, player = other, data = chip.Data });
+                    return;
+            }
         }
     }
 
     private void OnShowTips(UIShowTips e)
     {
-        if (!IsFor(e.player) || InGameUIManager.instance?.GetWindow<UI.PortraitUIMobileIGPickupPanel>() is not { } panel || e.unit is not AssetUnit unit)
+        if (!IsFor(e.player) || InGameUIManager.instance?.GetWindow<UI.PortraitUIMobileIGPickupPanel>() is not { } panel || e.unit is not AssetUnit unit || !panel.IsTurnOf(e.player, e.show))
         {
             return;
         }
@@ -85,6 +108,8 @@ public sealed partial class PlayerDisplay
                 panel.Show(e.show, default, plan.LocalizedName(), plan.LocalizedDescription(), TextureManager.Instance.GetSprite(plan.displayInUISprite), -1, -1, null);
                 break;
         }
+
+        LeaveTips(e.player, e.show);
     }
 
     private void OnShowUpgradeMachine(UIShowUpgradeMachine e)

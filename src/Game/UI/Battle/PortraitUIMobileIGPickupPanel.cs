@@ -43,6 +43,11 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
     /// <summary>The key that takes it, where no button is drawn for that.</summary>
     [Optional] public GameObject takeHint;
     [Optional] public Label takeLabel;
+    [Optional] public ActionKey takeKey;
+    [Optional] public ActionKey sellKey;
+
+    /// <summary>Who stands before it, none for what players point at.</summary>
+    private Player reader;
 
     /// <summary>What the sell line is about; it may have to wait.</summary>
     private AssetUnit sellAssetUnit;
@@ -54,6 +59,20 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
 
     /// <summary>Something of the player's own that he points at, which he wants to read also in a fight.</summary>
     private bool isOwn;
+
+    /// <summary>Of several at one device it is for who came to something last; the others leave it open.</summary>
+    public bool IsTurnOf(Player player, bool show)
+    {
+        if (!show && reader != null && reader != player)
+        {
+            return false;
+        }
+
+        reader = show ? player : null;
+        takeKey?.TellTo(player);
+        sellKey?.TellTo(player);
+        return true;
+    }
 
     public void HideAll()
     {
@@ -137,7 +156,7 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
         window.Size = window.Size with { Y = Math.Clamp(lowest + commonDescLabel.Measure(words.Width).Y - words.Height, lowest, highest) };
     }
 
-    private static bool IsForSale => GameLogic.GameManager.Instance?.GetLocalPlayer()?.InteractItem
+    private bool IsForSale => reader?.InteractItem
         is AssetUnit { Data.spawnType: EAssetSpawnType.Vendor } or UpgradeCardUnit { Data.spawnType: EAssetSpawnType.Vendor };
 
     private static Sprite Picture(DungeonItemData item) =>

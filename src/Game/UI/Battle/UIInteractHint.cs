@@ -9,6 +9,7 @@ public sealed class UIInteractHint : Component
     private readonly List<TweenAnimation> animations = [];
 
     public Label interactName;
+    [Optional] public ActionKey useKey;
 
     protected override void Awake() => GameObject.GetComponentsInChildren(animations, true);
 

@@ -1,3 +1,5 @@
+using System.Collections.Generic;
+using GameLogic;
 using Gravenmoor.Engine;
 
 namespace Brindlex;
@@ -12,10 +14,17 @@ public sealed class ActionKey : Component
     private PlayerDisplay owner;
     private UITouchPanelController panel;
 
+    /// <summary>Several at one device each have their own keys.</summary>
+    public void TellTo(Player player)
+    {
+        owner = GameLogic.GameManager.Instance.IsLocalMultiPlay ? GameManager.Instance.playerDisplays.GetValueOrDefault(player.PlayerIndex) : null;
+        shownFor = null;
+    }
+
     protected override void OnEnable()
     {
         shownFor = null;
-        owner = GameObject.GetComponentInParent<PlayerDisplay>();
+        owner = GameObject.GetComponentInParent<PlayerDisplay>() ?? owner;
         panel = GameObject.GetComponentInParent<UITouchPanelController>();
     }
 
