@@ -11,7 +11,7 @@ public static class BattleStart
 {
     private static uint? firstSeed;
 
-    /// <summary>At this device; each needs a gamepad but one.</summary>
+    /// <summary>At this device; each takes a seat with the first key that would take one in a room.</summary>
     private static int players = 1;
 
     /// <param name="battle">As <see cref="TrialSettings"/> reads it; what is left out is as usual.</param>
@@ -64,6 +64,11 @@ public static class BattleStart
         firstSeed = null;
         var mode = GameManager.Instance.GameStartPresetDataInstance.PresetChapter == Preparation.tutorialchapter
             ? GameLogic.GameManager.GameMode.Tutorial : GameLogic.GameManager.GameMode.SinglePlayer;
+        if (players > 1)
+        {
+            RewiredInputManager.Instance.SetWorkMode(RewiredWorkMode.LocalMulti, false);
+        }
+
         GameManager.Instance.StartSinglePlayer(seed, mode, [.. Enumerable.Range(0, players).Select(static player =>
         {
             var data = GameManager.Instance.GameStartPresetDataInstance.ToStartData();
