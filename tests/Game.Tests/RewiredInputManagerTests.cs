@@ -60,8 +60,8 @@ public class RewiredInputManagerTests
         Assert.Empty(InputMap.Player(2).Joysticks);
     }
 
-    [Fact]
-    public void ASeatLostInPlayWaitsForTheNextPad()
+    [Theory, InlineData(false), InlineData(true)]
+    public void ASeatLostInPlayWaitsForTheNextPad(bool wokenByPress)
     {
         var first = InputMap.Connect(0, "a");
         Steps(8);
@@ -71,6 +71,11 @@ public class RewiredInputManagerTests
         InputMap.Disconnect(first);
         Assert.Equal(0, manager.GetPlayerCount());
         var second = InputMap.Connect(0, "b");
+        if (wokenByPress)
+        {
+            Press(second, ButtonA);
+        }
+
         Steps(3);
         Assert.Equal(second, InputMap.Player(0).Joysticks.Single());
         Assert.Equal(1, manager.GetPlayerCount());

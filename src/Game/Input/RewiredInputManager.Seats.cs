@@ -142,13 +142,17 @@ public sealed partial class RewiredInputManager
         return pressed.Id >= 0 && map != null && map.OfAction("UICancel").Any(binding => binding.ElementName != pressed.Name);
     }
 
+    /// <summary>A gamepad that woke with a press has taken a seat already; one that waits for its player goes before.</summary>
     private void SeatWaitingPlayer(JoystickController joystick)
     {
         if (removedIngamePlayer.Count > 0)
         {
-            var seat = removedIngamePlayer[0].Seat;
+            playerMap[joystick] = removedIngamePlayer[0].Seat;
             removedIngamePlayer.RemoveAt(0);
-            playerMap.Add(joystick, seat);
+        }
+
+        if (playerMap.TryGetValue(joystick, out var seat))
+        {
             AssignNextPlayer(joystick, seat.player);
         }
     }
