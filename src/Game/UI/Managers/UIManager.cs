@@ -120,6 +120,12 @@ public sealed partial class UIManager : Component
             Timers.inst.Add(0, 1, OnSystemBackBtnClick);
         }
 
+        if (IsPressed("Interact"))
+        {
+            // What stands there may open a window.
+            UIEvents.ShowFocus();
+        }
+
         if (InGameUIManager.instance is { } battle && IsPressed("ShowMiniMap"))
         {
             UIEvents.ShowFocus();

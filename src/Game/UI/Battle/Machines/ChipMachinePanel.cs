@@ -33,10 +33,7 @@ public abstract class ChipMachinePanel : UIPanelBase
     {
         (player, Chosen) = (p, null);
         RefreshUI();
-        if (GameBuild.IsKeyboard)
-        {
-            UIEvents.SelectFirst(toggles.GameObject);
-        }
+        UIEvents.SelectFirst(GameObject);
     }
 
     protected void RefreshUI()
