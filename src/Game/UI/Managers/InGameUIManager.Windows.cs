@@ -124,6 +124,7 @@ public sealed partial class InGameUIManager
         else if (GetWindow<UIMobileEnergySelectChipPanel>()?.IsOpenFor(player) == true)
         {
             Open();
+            turnSign?.Transform.SetAsLastSibling();
         }
         else
         {

@@ -47,7 +47,8 @@ public sealed partial class UIMobileEnergySelectChipPanel
     /// <summary>The energy that this choice took; the first one of a later floor takes none.</summary>
     private void ShowEnergy()
     {
-        energyRoot.SetActive(player.CurrentEnergyLevel > 1);
+        // Several at one device read in its place whose choice it is.
+        energyRoot.SetActive(player.CurrentEnergyLevel > 1 && !GameLogic.GameManager.Instance.IsLocalMultiPlay);
         var needed = player.GetMaxEnergyStackNum(Math.Max(player.CurrentEnergyLevel - 1, 1));
         energyText.Text = StringPool.ConcatTwoInt(needed, needed);
     }
