@@ -223,15 +223,15 @@ public sealed partial class PlayerDisplay
 
     private void OnBossTrigger(BossTriggerEvent e)
     {
-        if (e.player.IsLocalPlayer)
+        if (IsFor(e.player))
         {
-            InGameUIManager.instance?.ShowBossTriggerTip(e.show, e.bossTrigger);
+            InGameUIManager.instance?.ShowBossTriggerTip(e.show, e.player, e.bossTrigger);
         }
     }
 
     private void OnShowRiftMenu(UIShowRiftMenu e)
     {
-        if (e.player.IsLocalPlayer)
+        if (IsFor(e.player))
         {
             InGameUIManager.instance?.ShowRiftMenu(e.show, e.player, e.rift);
         }

@@ -7,10 +7,15 @@ namespace Brindlex.UI;
 public sealed class UIBossTriggerPanel : UIWindowBase, ISampled
 {
     public GameObject bossStartTip;
+    [Optional] public ActionKey useKey;
 
     private BossTrigger bossTrigger;
 
-    public void SetData(BossTrigger trigger) => bossTrigger = trigger;
+    public void SetData(Player player, BossTrigger trigger)
+    {
+        bossTrigger = trigger;
+        useKey?.TellTo(player);
+    }
 
     public void RefreshUI() => bossStartTip.SetActive(bossTrigger is { CurrentState: BossTriggerState.Active });
 

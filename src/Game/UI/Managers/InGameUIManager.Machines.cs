@@ -27,7 +27,7 @@ public sealed partial class InGameUIManager
         }
     }
 
-    public void ShowRiftMenu(bool show, Player player, Rift rift) => ShowMachine<UIRiftPanel>(show, "InGame_Rift_Tip_UI", panel => panel.SetData(rift));
+    public void ShowRiftMenu(bool show, Player player, Rift rift) => ShowMachine<UIRiftPanel>(show, "InGame_Rift_Tip_UI", panel => panel.SetData(player, rift));
 
     public void ShowWeaponUpgradePanel(bool show, Player p, WeaponUpgradeTool tool) =>
         ShowMachine<UIMobileWeaponUpgrade>(show, "IG_WeaponUpgrade", panel => panel.RefreshUI(p, tool));

@@ -150,11 +150,11 @@ public sealed partial class InGameUIManager
 
     public void ShowChooseRoomButton(int index) => GetWindow<UIChooseRoom>()?.ShowButtonIndex(index);
 
-    public void ShowBossTriggerTip(bool show, BossTrigger bossTrigger)
+    public void ShowBossTriggerTip(bool show, Player player, BossTrigger bossTrigger)
     {
         if (!show || !Game.IsChaseFrame)
         {
-            Show<UIBossTriggerPanel>(show, "InGame_Boss_Portal_UI", panel => panel.SetData(bossTrigger));
+            Show<UIBossTriggerPanel>(show, "InGame_Boss_Portal_UI", panel => panel.SetData(player, bossTrigger));
         }
     }
 

@@ -8,10 +8,15 @@ public sealed class UIRiftPanel : UIWindowBase, ISampled
 {
     public GameObject uiObject;
     public UIRiftLevel level;
+    [Optional] public ActionKey useKey;
 
     private Rift rift;
 
-    public void SetData(Rift r) => rift = r;
+    public void SetData(Player player, Rift r)
+    {
+        rift = r;
+        useKey?.TellTo(player);
+    }
 
     public void RefreshUI() => uiObject.SetActive(rift is { CurrentState: Rift.RiftState.Inactive });
 
