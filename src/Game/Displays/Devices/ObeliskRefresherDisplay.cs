@@ -53,6 +53,12 @@ public sealed class ObeliskRefresherDisplay : InteractableDungeonUnitDisplay<Obe
             return;
         }
 
+        if (GameBuild.IsKeyboard)
+        {
+            // No drawn button says there which key it takes.
+            ShowName(evt);
+        }
+
         var appears = evt.show && !tip.ActiveInHierarchy;
         tip.SetActive(evt.show);
         tipText.Text = Texts.Format("ObeliskRefresherTips", Entity.RealCost);
