@@ -18,9 +18,9 @@ public sealed class AwardTriggerDisplay : InteractableDungeonUnitDisplay
 
     private void OnRefreshUITip(UIShowControlHint e)
     {
-        if (e.show && e.player == GameLogic.GameManager.Instance.GetLocalPlayer())
+        if (e.show && GameLogic.GameManager.Instance.IsCanInteract(e.player))
         {
-            InGameUIManager.instance?.ShowAwardTriggerPanel(true, e.player, e.unit as AwardTrigger);
+            InGameUIManager.instance?.ShowAwardTriggerPanel(e.player, e.unit as AwardTrigger);
             displayObj?.SetActive(false);
         }
     }

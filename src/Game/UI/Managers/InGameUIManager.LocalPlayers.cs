@@ -17,7 +17,7 @@ public sealed partial class InGameUIManager
     /// <summary>The one who chooses, by his own device.</summary>
     private InputPlayer chooser;
 
-    private bool IsChoosing => IsShowing<UIChooseWeaponPanel>() || IsShowing<UIMobileEnergySelectChipPanel>() || IsShowing<UIMobileRelivePanel>();
+    private bool IsChoosing => IsShowing<UIChooseWeaponPanel>() || IsShowing<UIAwardTriggerPanel>() || IsShowing<UIMobileEnergySelectChipPanel>() || IsShowing<UIMobileRelivePanel>();
 
     protected override void Update()
     {

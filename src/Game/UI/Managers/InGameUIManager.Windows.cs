@@ -97,8 +97,8 @@ public sealed partial class InGameUIManager
         }
     }
 
-    public void ShowAwardTriggerPanel(bool show, Player player, AwardTrigger awardTrigger) =>
-        Show<UIAwardTriggerPanel>(show, "IG_Choose_Reward", panel => panel.RefreshUI(player, awardTrigger), static panel => panel.DelayShowDetail());
+    public void ShowAwardTriggerPanel(Player player, AwardTrigger awardTrigger) =>
+        InTurn(player, () => Show<UIAwardTriggerPanel>(true, "IG_Choose_Reward", panel => panel.RefreshUI(player, awardTrigger), static panel => panel.DelayShowDetail()));
 
     public void ShowChooseWeaponPanel(bool show, Player player)
     {
