@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using Brindlex.UI;
 using Common;
+using GameLogic;
 using Gravenmoor.Engine;
 using Quillon.General.UI;
 
@@ -53,9 +54,9 @@ public sealed partial class InGameUIManager : ManagerBase<InGameUIManager>
     /// <summary>In the order in which they were made.</summary>
     private readonly OrderedDictionary<string, UIWindowBase> windowsDic = [];
 
-    /// <summary>The slot of carried items shows from the first item on.</summary>
-    public static bool CanShowItemIcon =>
-        knowsItems |= Game.gameMode == GameLogic.GameManager.GameMode.MultiPlayer || Game.GetLocalPlayer()?.FirstItem != null;
+    /// <summary>The slot of carried items shows from the player's first item on, also in later runs.</summary>
+    public static bool CanShowItemIcon => knowsItems |= Game.gameMode == GameLogic.GameManager.GameMode.MultiPlayer
+        || TutorialModule.StepOf(TutorialStepType.GetFirstItem) > 0 || Game.GetLocalPlayer()?.FirstItem != null;
 
     private static GameLogic.GameManager Game => GameLogic.GameManager.Instance;
 

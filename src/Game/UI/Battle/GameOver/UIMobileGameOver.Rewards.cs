@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
 using Brindlex.Table;
 using Common;
 using GameLogic;
@@ -83,7 +82,7 @@ public sealed partial class UIMobileGameOver
         refresh = StartRoutine(Fill(animate ? aniDelay : 0));
     }
 
-    public void RefreshByRate(int newReawardRate) => FillItems(cacheFirstClearanceItems, cacheScoreAwardItems, newReawardRate, true);
+    public void RefreshByRate(int newReawardRate) => FillItems(cacheFirstClearanceItems, cacheScoreAwardItems, newReawardRate, false);
 
     public void OnClickADReward()
     {
@@ -122,11 +121,6 @@ public sealed partial class UIMobileGameOver
 
     private IEnumerator<Wait> Fill(float delay)
     {
-        foreach (var cell in firstItems.Concat(commonItems))
-        {
-            cell.GameObject.SetActive(false);
-        }
-
         firstItemsRoot.SetActive(cacheFirstClearanceItems is { Count: > 0 });
         var taken = mostRows <= WonRows ? (firstItemsRoot.ActiveSelf ? 1 : 0) + (GameLogic.GameManager.Instance.GetLocalPlayer()?.UpgradeCards.Count > ChipsInRow ? 1 : 0) : 0;
         var rows = Math.Clamp(((cacheScoreAwardItems?.Count ?? 0) + InRow - 1) / InRow, 1, Math.Max(1, mostRows - taken));

@@ -28,9 +28,9 @@ public sealed class UIMobileChipVendorSlot : UIMobileChipInfo
 
         RefreshUI(card);
         var cost = relic.RealCost(player, entry);
-        upgradeCost.Text = cost > 0 ? StringPool.GetCachedString(cost) : Texts.Get("Chip_Free");
+        upgradeCost.Text = StringPool.GetCachedString(cost);
         upgradeCost.Color = player.Attr.Energy < cost ? Palette.Persimmon : Palette.Flash;
-        discountMark.SetActive(entry.discount > 0 && entry.discount < 1);
+        discountMark.SetActive(entry.discount < 1);
     }
 
     private void OnUpgrade()

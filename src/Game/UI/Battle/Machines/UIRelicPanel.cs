@@ -32,7 +32,7 @@ public class UIRelicPanel : UIPanelBase
     protected static string Localize(string path) => PewterTools.Localization.Localization.GetByPath(path, path);
 
     /// <summary>The order to mend it, or to use it once it is whole.</summary>
-    protected virtual void Fix()
+    private void Fix()
     {
         var type = relic.CurrentState == RelicState.Fixed ? RelicCommandType.Use : RelicCommandType.Fix;
         Services.BattleLink.Send(new CRelic { relicID = relic.RelicID, type = type }, player.PlayerIndex);

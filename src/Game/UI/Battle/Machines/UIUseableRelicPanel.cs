@@ -1,4 +1,3 @@
-using CustomEvents;
 using GameLogic;
 using Gravenmoor.Engine;
 
@@ -24,17 +23,6 @@ public sealed class UIUseableRelicPanel : UIRelicPanel, ISampled
     {
         relicName.Text = Localization.Get("Device/StoutJar");
         ShowUse(new PrefabDataRelicUpgrade { useDescription = "Device/StoutJar.Use", coinCost = 60 }, 42);
-    }
-
-    protected override void Fix()
-    {
-        if (relic is { CurrentState: RelicState.Fixed, Data: PrefabDataRelicUseable { coinCost: var cost } } && player.Attr.Coins < cost)
-        {
-            UIManager.Instance.ShowHint(ErrorReason.NoEnoughMoney);
-            return;
-        }
-
-        base.Fix();
     }
 
     /// <param name="use">None while it is broken.</param>
