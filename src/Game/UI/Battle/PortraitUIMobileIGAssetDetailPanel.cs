@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using Brindlex.Table;
 using Common;
 using CustomEvents;
@@ -53,7 +54,8 @@ public sealed class PortraitUIMobileIGAssetDetailPanel : Component
             damageLabel.Text = UIMobileWeaponInfo.GetDamage(attributes, weapon, WeaponDamageDisplayType.WeaponDamage) is { } damage
                 ? StringPool.GetCachedString(damage) : weapon.GetWeaponDamageRatioDisplay();
             var skill = SkillTexts.Of(weapon);
-            (skillLabel.Text, commonDescLabel.Text, cdLabel.Text) = skill;
+            (skillLabel.Text, cdLabel.Text) = (skill.Name, skill.CoolDown);
+            commonDescLabel.Text = string.Join('\n', [skill.Description, .. UIMobileWeaponInfo.AffixesOf(weapon), .. weapon.randomWeaponAffix.Select(static affix => $"<color=celadon>{affix.LocalizedName()}</color>")]);
             cdLabel.Transform.Parent.GameObject.SetActive(skill.CoolDown != null);
         }
         else

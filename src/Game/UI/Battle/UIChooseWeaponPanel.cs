@@ -19,7 +19,7 @@ public sealed class UIChooseWeaponPanel : UIChoosePanel, ISampled
     public void ShowSample()
     {
         Open(null);
-        ShowWeapons([AssetDatabase.Instance.Get(101), AssetDatabase.Instance.Get(111)]);
+        ShowWeapons([AssetDatabase.Instance.Get(101), AssetDatabase.Instance.Get(121)]);
         OnSelectAtIndex(1);
         detailPanel.RefrehUI(null, 1);
     }
