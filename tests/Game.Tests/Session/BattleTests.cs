@@ -51,4 +51,24 @@ public sealed class BattleTests : WholeGame
         InGameUIManager.instance.GetWindow<UIMobileGameOver>().OnClickRestart();
         StepUntil(() => session.localPlayer != null && session.localPlayer.Entity != player && !UIManager.Instance.IsShowingLoading, "the next run");
     }
+
+    [Fact]
+    public void EveryPlayerAtADeviceChoosesFromAGiftBeforeTheWayIsOpen()
+    {
+        Scenes.Begin();
+        BattleStart.Run("seed=7,players=2,weapon=111", null);
+        StepUntil(static () => !UIManager.Instance.IsShowingLoading, "the loading screen");
+        var player = Logic.allPlayers[0];
+        var gift = DungeonUnitManager.CreateUnitByPath<AwardTrigger>(player.Position, player.Scene, "devices/gift");
+        StepUntil(static () => InGameUIManager.instance.IsShowing<UIAwardTriggerPanel>(), "the first choice");
+        for (var i = 0; i < 2; i++)
+        {
+            Assert.True(InGameUIManager.instance.IsShowing<UIAwardTriggerPanel>());
+            Services.BattleLink.Send(new CAwardTrigger { unitID = gift.UnitId, giveup = true, selectIndex = -1 }, i);
+            StepUntil(() => gift.GetSellData(i).used, "what was chosen");
+            Step(10);
+        }
+
+        Assert.False(ChoiceProcessManager.Instance.NeedWaitChoiceProcess());
+    }
 }
