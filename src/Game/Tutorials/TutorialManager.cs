@@ -48,6 +48,11 @@ public static class TutorialManager
         {
             case (0, 0):
                 ConfigSaveData.Current.touchControllerMode = TouchControllerMode.Right;
+                if (Hands.Touch)
+                {
+                    BrindlexTouchManager.Instance?.RestorePlaces();
+                }
+
                 InGameUIManager.instance?.GetWindow<UI.UITutorialPanel>()?.ShowToggleHand(true);
                 Point(false, TouchButtonType.ItemIcon, TouchButtonType.BombIcon, TouchButtonType.WeaponSkillIcon);
                 break;

@@ -30,7 +30,7 @@ public static partial class TutorialManager
     private static readonly RoomStep[][] roomSteps =
     [
         // Walking
-        [Talk("TT_Tip_00_00"), new RoomStep { tipKey = "TT_Tip_00_01" }, new RoomStep { tipKey = goOn, openDoor = true }],
+        [Talk("TT_Tip_00_00"), new RoomStep { tipKey = "TT_Tip_00_01", openDoor = true }],
 
         // Shooting
         [
