@@ -27,7 +27,7 @@ public abstract class TableManager<TRow, TArray>
 
         if (mItemArray.TableHash != tableHash)
         {
-            throw new InvalidDataException("表格结构与存储数据结构不一致，请检查！！ (" + name + ")");
+            throw new InvalidDataException("表格结构与存储数据结构不一致，请检查！！");
         }
 
         var keys = mItemArray.Keys;

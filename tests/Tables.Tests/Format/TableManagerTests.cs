@@ -58,7 +58,7 @@ public class TableManagerTests
         for (var i = 0; i < 2; i++)
         {
             Assert.Equal("Table CutShort, offset 4: Expected 9 got 1", Assert.Throws<WireFormatException>(() => CutShortManager.Instance).Message);
-            Assert.StartsWith("表格结构与存储数据结构不一致，请检查！！", Assert.Throws<InvalidDataException>(() => OtherColumnsManager.Instance).Message);
+            Assert.Equal("表格结构与存储数据结构不一致，请检查！！", Assert.Throws<InvalidDataException>(() => OtherColumnsManager.Instance).Message);
             Assert.Contains("KeyWithoutRow", Assert.Throws<WireFormatException>(() => KeyWithoutRowManager.Instance).Message);
         }
     }
