@@ -19,6 +19,17 @@ public sealed partial class PortailtHallUIManager
         }
     }
 
+    /// <summary>The way back from the page ends in the lab. Broad screens have none: their menu leads to each of its pages.</summary>
+    private void ShowInLab(Action open)
+    {
+        if (!GameBuild.IsKeyboard)
+        {
+            ShowLab();
+        }
+
+        open();
+    }
+
     public void ShowWeaponUpgrade() => Open("Lab_Weapon");
 
     public void ShowChipUpgrade() => Open("Lab_Chip");

@@ -39,8 +39,8 @@ public sealed partial class PortailtHallUIManager
             case JumpPage.JPAgentHero: ShowAgentDetail(0); break;
             case JumpPage.JPGacha: ShowGachaPanel(); break;
             case JumpPage.JPFriend: ShowFriendsPanel(); break;
-            case JumpPage.JPLabWeaponUpgrade: ShowWeaponUpgrade(); break;
-            case JumpPage.JPLabChipUpgrade: ShowChipUpgrade(); break;
+            case JumpPage.JPLabWeaponUpgrade: ShowInLab(ShowWeaponUpgrade); break;
+            case JumpPage.JPLabChipUpgrade: ShowInLab(ShowChipUpgrade); break;
             case JumpPage.JPAFK: ShowAFK(); break;
             case JumpPage.JPRapidAFK: ShowRapidAFK(); break;
             case JumpPage.JPShop: ShowShopPanel(); break;
