@@ -13,21 +13,21 @@ internal static class DebugRows
 
     public static readonly List<UIDebugSlot> InGame =
     [
-        new(Kind.Static, "Hero"),
+        Group("Hero"),
         new(Kind.OnOff, "Cannot be hurt", "toggle godmode") { BindData = static () => DebugOptions.Instance.GodMode },
         new(Kind.OnOff, "Does not fall", "toggle dontdead") { BindData = static () => DebugOptions.Instance.DontDead },
         new(Kind.OnOff, "Special attacks need no rest", "toggle noweaponcd") { BindData = static () => DebugOptions.Instance.NoWepaonCD },
         new(Kind.OnOff, "Vitality costs nothing", "toggle nocostvitality") { BindData = static () => DebugOptions.Instance.NoCostVitality },
         new(Kind.OnOff, "Attacks only by hand", "toggle noautoattack") { BindData = static () => DebugOptions.Instance.NoAutoAttack },
         new(Kind.OnOff, "Attacks while walking", "toggle moveattack") { BindData = static () => !DebugOptions.Instance.NoMoveAttack },
-        new(Kind.Trigger, "100 more damage", "?Extend_SetPlayerDamage 100"),
+        new(Kind.Trigger, "Damage of 100", "?Extend_SetPlayerDamage 100"),
         new(Kind.DynamicItems, "What he has") { DataType = UIDebugDynamicDataType.PlayerInfo },
         new(Kind.DynamicItems, "Give a buff") { DataType = UIDebugDynamicDataType.Buff },
         new(Kind.Trigger, "Freeze", "?AddFreezeDeBuffOnMe"),
         new(Kind.Trigger, "Poison", "?AddPosionDeBuffOnMe"),
         new(Kind.Trigger, "Confuse", "?AddConfuseDeBuffOnMe"),
         new(Kind.Trigger, "Another affix for the weapon", "?AddRandomAffixToWeapon"),
-        new(Kind.Static, "Room"),
+        Group("Room"),
         new(Kind.DynamicItems, "Weapons") { DataType = UIDebugDynamicDataType.Weapons },
         new(Kind.DynamicItems, "Items") { DataType = UIDebugDynamicDataType.Items },
         new(Kind.DynamicItems, "Everything that lies about") { DataType = UIDebugDynamicDataType.Assets },
@@ -53,7 +53,7 @@ internal static class DebugRows
 
     public static readonly List<UIDebugSlot> OutOfGame =
     [
-        new(Kind.Static, "Account"),
+        Group("Account"),
         new(Kind.Trigger, "100 tapes", "?TokenUp"),
         new(Kind.Trigger, "Every agent", "?UnlockAllHero"),
         new(Kind.Trigger, "The unlucky vendor", "?UnlockBadLuckVendor"),
@@ -77,7 +77,7 @@ internal static class DebugRows
         new(Kind.Trigger, "The chests", "?ShowChests"),
         new(Kind.Trigger, "Log what a chest would bring today", "?ChestAward"),
         new(Kind.Trigger, "Sign out", "?SignOut"),
-        new(Kind.Static, "Windows that nothing leads to"),
+        Group("Windows that nothing leads to"),
         new(Kind.Trigger, "The barkeeper's list", "?ShowBartenderList"),
         new(Kind.Trigger, "The chips as a list", "?ShowHallChipUpgraderPanel"),
         new(Kind.Trigger, "Board of upgrades", "?ShowUpgradeBoard"),
@@ -87,7 +87,7 @@ internal static class DebugRows
     /// <summary>At the end of either page.</summary>
     public static readonly List<UIDebugSlot> Client =
     [
-        new(Kind.Static, "Program"),
+        Group("Program"),
         new(Kind.CustomItems, "Language", "?%s") { Items = [("English", "English"), ("简体中文", "SChinese")] },
         new(Kind.OnOff, "No music", "?Extend_SetMuteMusic %s") { BindData = static () => FmodPlayer.MuteMusic },
         new(Kind.OnOff, "No sound", "?Extend_SetMuteSound %s") { BindData = static () => FmodPlayer.MuteSound },
@@ -106,12 +106,14 @@ internal static class DebugRows
 
     public static readonly List<UIDebugSlot> Stick =
     [
-        new(Kind.Static, "Touch stick"),
+        Group("Touch stick"),
         new(Kind.Slider, "Reach", "?StickRange %d") { MinParam = 20, MaxParam = 300, BindNumber = static () => (int)(Joystick?.StickRange ?? 0) },
         new(Kind.Slider, "Size of the knob", "?StickSize %d") { MinParam = 40, MaxParam = 300, BindNumber = static () => (int)(Joystick?.knob.Size.X ?? 0) },
         new(Kind.Slider, "Size of the base", "?StickBaseSize %d") { MinParam = 80, MaxParam = 500, BindNumber = static () => (int)(Joystick?.ring.Size.X ?? 0) },
         new(Kind.Slider, "Sensitivity in percent", "?StickSensitivity %d") { MinParam = 10, MaxParam = 500, SliderStep = 10, BindNumber = static () => (int)MathF.Round((Joystick?.Sensitivity ?? 0) * 100) },
     ];
+
+    private static UIDebugSlot Group(string text) => new(Kind.Static, text) { IsGroup = true };
 
     private static UIDebugSlot Mark(string text, DeveloperMark mark) => new(Kind.OnOff, text, $"?Extend_Set{mark} %s") { BindData = () => DeveloperMarks.IsShown(mark) };
 }

@@ -17,7 +17,7 @@ public sealed class UIDebugPanel : UIPanelBase
 
     public override bool RemovedOnUIEnd => false;
 
-    /// <summary>The rows that are seen.</summary>
+    /// <summary>Its rows, also those that are folded away.</summary>
     public IReadOnlyList<UIDebugSlot> Page => slotsPanelStack.Peek();
 
     /// <summary>A list of the content lies over the pages that were there at first.</summary>
@@ -83,12 +83,25 @@ public sealed class UIDebugPanel : UIPanelBase
         Fill(false);
     }
 
-    private void Fill(bool keepPosition) => rows.Show(slotsPanelStack.Peek().Count, (cell, index) => cell.GetComponent<UIDebugRow>().Show(this, slotsPanelStack.Peek()[index]), keepPosition);
+    private void Fill(bool keepPosition)
+    {
+        var isFolded = false;
+        var unfolded = slotsPanelStack.Peek().FindAll(slot =>
+        {
+            isFolded = slot.IsGroup ? slot.IsFolding : isFolded;
+            return slot.IsGroup || !isFolded;
+        });
+        rows.Show(unfolded.Count, (cell, index) => cell.GetComponent<UIDebugRow>().Show(this, unfolded[index]), keepPosition);
+    }
 
     internal void OnClick(UIDebugSlot slot)
     {
         switch (slot.SlotType)
         {
+            case UIDebugSlotType.Static:
+                slot.IsFolding = !slot.IsFolding;
+                Fill(true);
+                return;
             case UIDebugSlotType.DynamicItems:
                 PushSlots(DebugLists.Make(slot.DataType));
                 return;
@@ -151,10 +164,11 @@ public sealed class UIDebugRow : Component
     public void Show(UIDebugPanel panel, UIDebugSlot shown)
     {
         (owner, slot) = (panel, shown);
-        clickBtn.GameObject.SetActive(slot.SlotType != UIDebugSlotType.Static);
+        clickBtn.GameObject.SetActive(slot.SlotType != UIDebugSlotType.Static || slot.IsGroup);
         stepButtons.SetActive(slot.SlotType is UIDebugSlotType.Slider or UIDebugSlotType.CustomItems);
         headingText.Text = slot.SlotType == UIDebugSlotType.Static ? slot.MessageText : "";
         messageText.Text = slot.MessageText;
+        messageText.Color = slot.IsGroup ? Palette.Marigold : Palette.Bisque;
         changableText.Text = slot.ChangableText;
     }
 

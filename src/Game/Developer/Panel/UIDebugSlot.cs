@@ -42,6 +42,11 @@ public sealed class UIDebugSlot(UIDebugSlotType slotType, string messageText, st
 
     public int SliderStep { get; init; } = 1;
 
+    /// <summary>A heading that hides the rows below it, up to the next, until it is pressed.</summary>
+    public bool IsGroup { get; init; }
+
+    public bool IsFolding { get; set; } = true;
+
     /// <summary>What a switch shows, where something else may turn it.</summary>
     public Func<bool> BindData { get; init; }
 
@@ -58,6 +63,7 @@ public sealed class UIDebugSlot(UIDebugSlotType slotType, string messageText, st
         UIDebugSlotType.Slider => (BindNumber?.Invoke() ?? IntParam).ToString(),
         UIDebugSlotType.OnOff => BindData?.Invoke() ?? IsOn ? "On" : "Off",
         UIDebugSlotType.CustomItems => Items[IntParam].TextValue,
+        UIDebugSlotType.Static when IsGroup => IsFolding ? "+" : "−",
         _ => "",
     };
 
