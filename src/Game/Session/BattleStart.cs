@@ -79,6 +79,7 @@ public static class BattleStart
 
     private static void Read(string battle, GameStartPresetData preset)
     {
+        players = 1;
         foreach (var (name, value) in TrialSettings.Read(battle))
         {
             switch (name)
