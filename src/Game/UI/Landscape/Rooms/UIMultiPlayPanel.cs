@@ -46,9 +46,11 @@ public sealed class UIMultiPlayPanel : MenuPage, ISampled
         allTab.IsOn = true;
         dropdown.GameObject.SetActive(Lobby.zoneInfos.Count > 1);
         Log.Info("ShowMultiPlayPanel True");
+        UIManager.Instance.commonTip.ShowTip("", Texts.Get("ConnectZoneServer"));
         Lobby.StartSelectZone(() =>
         {
             Log.Info("ShowMultiPlayPanel no error True");
+            UIManager.Instance.commonTip.Hide();
             if (this.IsAlive())
             {
                 dropdown.SetOptions(Lobby.zoneInfos.Select(static zone => zone.zoneUIName), Lobby.zoneInfos.ToList().IndexOf(Lobby.GetSelectZoneInfo()));
