@@ -18,16 +18,16 @@ public static class PublisherTrial
     {
         ["Login"] = static () => QVSDKHelper.login(receiver),
         ["Logout"] = static () => QVSDKHelper.logout(receiver),
-        ["Track data"] = static () =>
+        ["Track Data"] = static () =>
         {
             QVSDKHelper.setTrackUserId("10001");
             QVSDKHelper.track("login", null);
             QVSDKHelper.track("pay", new() { ["orderId"] = "7", ["revenue"] = "0.99", ["currency"] = "USD" });
         },
-        ["Pay, only what must be there"] = static () => QVSDKHelper.pay(new QVSDKPayInfo { Uid = receiver.Uid, CPOrderId = "7", Price = "99", Memo = "7" }, receiver),
-        ["Questions and answers"] = static () => QVSDKHelper.showFAQ(new() { ["nick"] = "Wick", ["level"] = "3", ["role_id"] = "0" }),
-        ["User centre, phone"] = static () => OpenUserCenter("phone"),
-        ["Log"] = static () => QVSDKHelper.log("000000:GAME_CLIENT_TEST", new() { ["log"] = "a line", ["level"] = "d" }),
+        ["Pay For CP Only"] = static () => QVSDKHelper.pay(new QVSDKPayInfo { Uid = receiver.Uid, CPOrderId = "7", Price = "99", Memo = "7" }, receiver),
+        ["Show FAQ"] = static () => QVSDKHelper.showFAQ(new() { ["nick"] = "Wick", ["level"] = "3", ["role_id"] = "0" }),
+        ["openUserCenterPhone"] = static () => OpenUserCenter("phone"),
+        ["log"] = static () => QVSDKHelper.log("000000:GAME_CLIENT_TEST", new() { ["log"] = "a line", ["level"] = "d" }),
         ["Pay with everything"] = static () => QVSDKHelper.pay(
             new QVSDKPayInfo
             {
