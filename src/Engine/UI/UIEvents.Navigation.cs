@@ -161,9 +161,9 @@ public static partial class UIEvents
         }
 
         // What was chosen may have gone, and what can be chosen may come late.
-        if (Selected == null && !usesPointer && InputLimits.Keys is { } window)
+        if (Selected == null && !usesPointer)
         {
-            SelectFirst(window);
+            SelectFirst(InputLimits.Keys ?? TopCanvas());
         }
 
         // Typing belongs to the field; up and down lead out of it, for whoever has no keyboard.
@@ -269,9 +269,9 @@ public static partial class UIEvents
             var apart = Vector2.Max(between, Vector2.Zero);
             var (along, aside, askew) = direction.X != 0 ? (apart.X, apart.Y, MathF.Abs(way.Y)) : (apart.Y, apart.X, MathF.Abs(way.X));
 
-            // What lies above is not to the left, though its middle is a little.
+            // What lies above is not to the left, though its middle is a little; nor is what lies higher within a control.
             var shared = -Vector2.Dot(between, Vector2.Abs(direction));
-            if (aside > 0 && shared > Vector2.Dot(Vector2.Min(area.Size, start.Size), Vector2.Abs(direction)) / 2)
+            if ((aside > 0 || askew > Vector2.Dot(way, direction)) && shared > Vector2.Dot(Vector2.Min(area.Size, start.Size), Vector2.Abs(direction)) / 2)
             {
                 continue;
             }

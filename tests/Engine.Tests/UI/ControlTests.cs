@@ -175,11 +175,14 @@ public class ControlTests
     {
         var ui = new UIFixture();
         var root = ui.Build(
-            "<node anchor='fill'><button name='above' size='100,100' pos='-20,170'/><button name='card' size='120,200'/><button name='aside' size='100,100' pos='-300,120'/>"
+            "<node anchor='fill'><button name='above' size='100,100' pos='-20,170'/><button name='card' size='120,200'><button name='mark' size='40,40' pos='35,70'/></button><button name='next' size='120,200' pos='145,0'/><button name='aside' size='100,100' pos='-300,120'/>"
             + "<node name='window' size='400,400'><scroll name='list' anchor='fill' margin='0,0,0,100'><vbox><img size='300,2000'/></vbox></scroll><button name='back' anchor='bottom' size='100,60'/></node></node>");
         UIEvents.Select(Find(root, "card"));
-        Tap(KeyboardKey.Left);
-        Assert.Equal("aside", UIEvents.Selected.Name);
+        foreach (var (key, where) in new[] { (KeyboardKey.Right, "next"), (KeyboardKey.Left, "card"), (KeyboardKey.Up, "mark"), (KeyboardKey.Down, "card"), (KeyboardKey.Left, "aside") })
+        {
+            Tap(key);
+            Assert.Equal(where, UIEvents.Selected.Name);
+        }
 
         InputLimits.LimitUI(Find(root, "window"));
         UIEvents.Select(Find(root, "back"));
