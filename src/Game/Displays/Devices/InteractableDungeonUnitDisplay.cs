@@ -85,7 +85,12 @@ public class InteractableDungeonUnitDisplay : DungeonUnitDisplay
     }
 
     /// <summary>The usual hint for devices that have only tips of their own.</summary>
-    protected void ShowName(UIShowTips evt) => OnShowInteractHint(new UIShowControlHint { show = evt.show, player = evt.player, unit = interactableUnit });
+    /// <param name="canUse">Else the name stands without a key.</param>
+    protected void ShowName(UIShowTips evt, bool canUse = true)
+    {
+        interactHint?.useKey?.GameObject.SetActive(canUse);
+        OnShowInteractHint(new UIShowControlHint { show = evt.show, player = evt.player, unit = interactableUnit });
+    }
 
     /// <summary>The handler hears what the device tells the players at this screen, until the device goes.</summary>
     protected static void ConnectLocalPlayers<T>(Action<T> handler) where T : struct

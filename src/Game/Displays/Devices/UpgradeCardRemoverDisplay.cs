@@ -32,8 +32,9 @@ public sealed class UpgradeCardRemoverDisplay : InteractableDungeonUnitDisplay<U
 
     private void OnShowTips(UIShowTips evt)
     {
-        hints.Show(evt, Entity.CanUse(evt.player));
-        ShowName(evt);
+        var canUse = Entity.CanUse(evt.player);
+        hints.Show(evt, canUse);
+        ShowName(evt, canUse);
     }
 
     private void OnShowPanel(UIShowCardRemovePanel evt)

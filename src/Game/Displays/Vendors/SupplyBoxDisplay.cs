@@ -22,7 +22,7 @@ public sealed class SupplyBoxDisplay : InteractableDungeonUnitDisplay<SupplyBox>
 
     public override void OnDisplayDeSpawned()
     {
-        UIManager.Instance.ShowSupplyPanel(false, null, null, null, -1);
+        UIManager.Instance.ShowSupplyPanel(false, null, null, null, null, -1);
         base.OnDisplayDeSpawned();
     }
 
@@ -41,7 +41,7 @@ public sealed class SupplyBoxDisplay : InteractableDungeonUnitDisplay<SupplyBox>
         }
 
         var title = PewterTools.Localization.Localization.GetByPath(data.title, data.title);
-        UIManager.Instance.ShowSupplyPanel(evt.show, TextureManager.Instance.GetSprite(data.imagePath), title, detail, level.upgradeCost);
+        UIManager.Instance.ShowSupplyPanel(evt.show, evt.player, TextureManager.Instance.GetSprite(data.imagePath), title, detail, level.upgradeCost);
     }
 
     private void OnStateChanage(StateChanged evt)

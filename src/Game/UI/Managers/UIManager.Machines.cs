@@ -17,7 +17,7 @@ public sealed partial class UIManager
     public void ShowBrandRefresherPanel(bool show, Player player = null, BrandRefresher refresher = null) =>
         ShowMachine<UIBrandRefresherPanel>(show, "Refresh_Brand", player, panel => panel.SetShowData(player, refresher));
 
-    public void ShowSupplyPanel(bool show, Sprite icon, string title, string detail, int cost)
+    public void ShowSupplyPanel(bool show, Player player, Sprite icon, string title, string detail, int cost)
     {
         if (!show)
         {
@@ -25,7 +25,7 @@ public sealed partial class UIManager
         }
         else
         {
-            ShowPanel<SupplyBoxPanel>("Supply_Panel", 0, PanelMutexLevel.PanelMutexNone)?.SetShowData(icon, title, detail, cost);
+            ShowPanel<SupplyBoxPanel>("Supply_Panel", 0, PanelMutexLevel.PanelMutexNone)?.SetShowData(player, icon, title, detail, cost);
         }
     }
 

@@ -1,3 +1,4 @@
+using GameLogic;
 using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
@@ -5,10 +6,12 @@ namespace Brindlex.UI;
 /// <summary>What a box of supplies offers next.</summary>
 public sealed class SupplyBoxPanel : UIPanelBase
 {
+    public GameObject card;
     public Image icon;
     public Label titleLabel;
     public Label detailLabel;
     public Label costLabel;
+    [Optional] public ActionKey useKey;
 
     public override void Init()
     {
@@ -17,11 +20,15 @@ public sealed class SupplyBoxPanel : UIPanelBase
         titleLabel.Text = detailLabel.Text = costLabel.Text = "";
     }
 
-    public void SetShowData(Sprite picture, string title, string detail, int cost)
+    public void SetShowData(Player player, Sprite picture, string title, string detail, int cost)
     {
         icon.Sprite = picture;
         titleLabel.Text = title;
         detailLabel.Text = detail;
         costLabel.Text = StringPool.GetCachedString(cost);
+        useKey?.TellTo(player);
     }
+
+    /// <summary>Not over the pages that the player opens beside the box.</summary>
+    protected override void Update() => card.SetActive(InputLimits.Player == null);
 }
