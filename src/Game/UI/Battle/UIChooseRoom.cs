@@ -36,7 +36,7 @@ public sealed class UIChooseRoom : UIWindowBase, ISampled
     public override void WindowOnShow()
     {
         base.WindowOnShow();
-        (isConfirmed, told) = (false, default);
+        (isConfirmed, told) = (false, (-1, 0, 0));
         Show([.. Rooms.Select(static room => room.extra)]);
         if (!elements[0].toggle.IsOn && IsHost && !Vote.IsPoll)
         {
