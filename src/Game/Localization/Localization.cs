@@ -161,7 +161,15 @@ public sealed class UILocalizeText : Component
     public string category;
     public string key;
 
-    protected override void Awake() => GetComponent<Label>().Text = Localization.Get(category, key, defaultValue: null);
+    protected override void Awake()
+    {
+        Show(default);
+        OVEvent.ViewLayerEvent.Connect<OnLanguageChanged>(Show);
+    }
+
+    protected override void OnDestroy() => OVEvent.ViewLayerEvent.DisConnect<OnLanguageChanged>(Show);
+
+    private void Show(OnLanguageChanged change) => GetComponent<Label>().Text = Localization.Get(category, key, defaultValue: null);
 }
 
 /// <summary>Lets the simulation ask for texts by path.</summary>

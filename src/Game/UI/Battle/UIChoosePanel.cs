@@ -38,6 +38,9 @@ public abstract class UIChoosePanel : UIWindowBase
 
     protected Player Player { get; private set; }
 
+    /// <summary>The card that is raised; -1 for none.</summary>
+    protected int Chosen => slots.FindIndex(static slot => slot.GameObject.ActiveSelf && slot.toggle.IsOn);
+
     /// <summary>Nothing is told of a choice before one is touched.</summary>
     public void DelayShowDetail() => detailPanel.Show(false);
 

@@ -1,5 +1,7 @@
 using Common;
 using GameLogic;
+using Gravenmoor.Engine;
+using PewterTools.Localization;
 using pto;
 
 namespace Brindlex.UI;
@@ -24,7 +26,39 @@ public sealed class UIChooseWeaponPanel : UIChoosePanel, ISampled
         detailPanel.RefrehUI(null, 1);
     }
 
+    public override void WindowOnShow()
+    {
+        base.WindowOnShow();
+        OVEvent.ViewLayerEvent.Connect<OnLanguageChanged>(ShowAnew);
+    }
+
+    public override void WindowOnHide()
+    {
+        base.WindowOnHide();
+        OVEvent.ViewLayerEvent.DisConnect<OnLanguageChanged>(ShowAnew);
+    }
+
+    protected override void OnDestroy() => OVEvent.ViewLayerEvent.DisConnect<OnLanguageChanged>(ShowAnew);
+
     protected override void Choose(int index) => Send(new CAwardTrigger { unitID = NoUnit, selectIndex = index });
+
+    /// <summary>The settings lie above it: they keep the keys, and what was chosen stays so.</summary>
+    private void ShowAnew(OnLanguageChanged change)
+    {
+        if (Player == null)
+        {
+            return;
+        }
+
+        var (chosen, selected) = (Chosen, UIEvents.Selected);
+        RefreshUI(Player);
+        DelayShowDetail();
+        if (chosen >= 0)
+        {
+            OnSelectAtIndex(chosen);
+            UIEvents.Select(selected);
+        }
+    }
 
     private void ShowWeapons(DungeonUnitData[] weapons)
     {

@@ -47,12 +47,12 @@ public sealed class UIPauseMenu : UIWindowBase, ISampled
         tabs[0].GameObject.SetActive(FirstTab == 0);
         difficulty.GameObject.SetActive(FirstTab == 0 && Game.CurrGameDifficulty != GameDifficulty.DifficultyNone);
         ticketButton.SetActive(FirstTab == 0 && WeaponTickets.AreInRun);
-        difficulty.Text = Texts.Get(Game.CurrGameDifficulty switch
+        difficulty.Key = Game.CurrGameDifficulty switch
         {
             GameDifficulty.DifficultyHard => "Difficulty_Hard",
             GameDifficulty.DifficultyNormal => "Difficulty_Normal",
             _ => "Difficulty_Easy",
-        });
+        };
         laterHint.SetActive(GameManager.CanLeaveForLater);
         SettingRows.Show(tabs, Math.Max(FirstTab, currentTabIndex));
         SelectTabButton(Math.Max(FirstTab, currentTabIndex));
