@@ -59,8 +59,8 @@ public partial class Player
 
     public bool NeedRescue => LiveState == ActorLiveState.Deading;
 
-    /// <summary>Has life that he could give to somebody who has fallen.</summary>
-    public bool CanRescue => LiveState == ActorLiveState.Alive && Attr.Hp > rescuerMinHp;
+    /// <summary>Has life that he could give to somebody who has fallen: enough to begin, and more than he keeps for himself.</summary>
+    public bool CanRescue => LiveState == ActorLiveState.Alive && Attr.Hp > rescuerMinHp && Attr.Hp >= Attr.HoldHP;
 
     public bool IsGhostSkillState => FSM?.CurrentState is PlayerGhostAttackState;
 
@@ -129,7 +129,7 @@ public partial class Player
     /// <summary>Using what lies here goes before a rescue.</summary>
     private Player FindRescueTarget()
     {
-        if (InteractItem != null || !CanRescue || FSM.Data.rescue is not { } rescue)
+        if (InteractItem != null || Attr.Hp <= rescuerMinHp || FSM.Data.rescue is not { } rescue)
         {
             return null;
         }

@@ -154,8 +154,10 @@ public sealed class LaterFloorTests : ChapterTest
     }
 
     /// <summary>He only explores nothing as long as somebody can help him up first.</summary>
-    [Fact]
-    public void AFallenHostLeadsOnWhenNobodyHasLifeToGive()
+    [Theory]
+    [InlineData(100, 10)]
+    [InlineData(400, 19)]
+    public void AFallenHostLeadsOnWhenNobodyHasLifeToGive(int maxHp, int rest)
     {
         StartSecondFloor(4, 7, players: 2);
         WaitForDoors();
@@ -163,13 +165,15 @@ public sealed class LaterFloorTests : ChapterTest
         Hero.ChangeHPDirect(-Hero.Attr.Hp, false, true, true);
         Until(() => Hero.FSM.CurrentState is PlayerGhostIdleState);
         var (start, guest, way) = (Room, Game.allPlayers[1], Room.doors.Find(static door => door.CurrentState == Door.DoorState.Open));
+        guest.Attr.MaxHp = maxHp;
+        guest.Attr.SetHp(rest + 1, false);
         Hero.Position = way.Position;
         Services.BattleLink.Send(new CMove { moveDegree = Outwards(way), moveScale = 100 });
         var frame = Game.GetFrameNum();
         Until(() => Game.GetFrameNum() > frame + 60);
         Assert.Equal(start, Room);
 
-        guest.Attr.SetHp(10, false);
+        guest.Attr.SetHp(rest, false);
         Until(() => Room != start && guest.Scene == Room);
     }
 
