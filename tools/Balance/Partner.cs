@@ -68,7 +68,7 @@ internal sealed class Partner(Job job, int seat)
     public static bool HelpUp(Player player, Dodger dodger)
     {
         var fallen = GameManager.Instance.allPlayers.Find(other => other != player && other.NeedRescue && other.Scene == player.Scene);
-        if (fallen == null || !player.CanRescue || player.Attr.Hp < player.Attr.HoldHP || player.Scene.monsters.Exists(static monster => monster.IsAlive))
+        if (fallen == null || !player.CanRescue || player.Scene.monsters.Exists(static monster => monster.IsAlive))
         {
             return false;
         }
@@ -76,7 +76,14 @@ internal sealed class Partner(Job job, int seat)
         if (GameManager.Instance.GetFrameNum() % Pause == 0 && fallen.Rescuer == null)
         {
             // Now from here, now from there: what lies at one's feet goes before a rescue.
-            player.Position = fallen.Position + MethodExtension.RotateDirection(LSVector2.right, (int)GameManager.Instance.GetFrameNum() * 3 % 360);
+            var place = fallen.Position + MethodExtension.RotateDirection(LSVector2.right, (int)GameManager.Instance.GetFrameNum() * 3 % 360);
+
+            // Never into a wall, where he would stay.
+            if (player.Scene.IsWalkable(place, GroundMaterialDatabase.Instance.GroundMask))
+            {
+                player.Position = place;
+            }
+
             dodger.Press(ButtonCommandType.Rescue);
         }
 
