@@ -64,11 +64,11 @@ internal sealed class Partner(Job job, int seat)
         }
     }
 
-    /// <returns>Whether he is about it. Who is nearly spent would stop at once.</returns>
+    /// <returns>Whether he is about it. Who is nearly spent would stop at once; who has something to choose does that first, as all wait for it.</returns>
     public static bool HelpUp(Player player, Dodger dodger)
     {
         var fallen = GameManager.Instance.allPlayers.Find(other => other != player && other.NeedRescue && other.Scene == player.Scene);
-        if (fallen == null || !player.CanRescue || player.Scene.monsters.Exists(static monster => monster.IsAlive))
+        if (fallen == null || !player.CanRescue || ChoiceProcessManager.Instance.NeedWaitChoiceProcess() || player.Scene.monsters.Exists(static monster => monster.IsAlive))
         {
             return false;
         }
