@@ -153,7 +153,7 @@ public sealed partial class GameManager
 
     private void OnPlayAudioOneShot(PlayAudioOneShotEvent e)
     {
-        if (e.player == null || e.player.IsLocalPlayer || Logic.IsLocalMultiPlay)
+        if (e.player == null || Logic.IsCanInteract(e.player))
         {
             FmodPlayer.PlayEventOneShot(e.position.ToVector(), e.param);
         }

@@ -25,7 +25,7 @@ public sealed class BrandRefresherDisplay : InteractableDungeonUnitDisplay
         for (var i = 0; GameBuild.IsKeyboard && i < game.allPlayers.Count; i++)
         {
             var player = game.allPlayers[i];
-            if (player.InteractItem == Entity && (player.IsLocalPlayer || game.IsLocalMultiPlay))
+            if (player.InteractItem == Entity && game.IsCanInteract(player))
             {
                 now = player;
             }

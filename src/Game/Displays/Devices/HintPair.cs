@@ -19,7 +19,7 @@ public readonly struct HintPair
 
     public void Show(UIShowTips tips, bool canUse)
     {
-        if (tips.player.IsLocalPlayer || GameLogic.GameManager.Instance.IsLocalMultiPlay)
+        if (GameLogic.GameManager.Instance.IsCanInteract(tips.player))
         {
             available?.SetActive(tips.show && canUse);
             notAvailable?.SetActive(tips.show && !canUse);

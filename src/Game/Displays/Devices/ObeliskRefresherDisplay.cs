@@ -48,7 +48,7 @@ public sealed class ObeliskRefresherDisplay : InteractableDungeonUnitDisplay<Obe
 
     private void OnShowTip(UIShowTips evt)
     {
-        if (!evt.player.IsLocalPlayer && !GameLogic.GameManager.Instance.IsLocalMultiPlay)
+        if (!GameLogic.GameManager.Instance.IsCanInteract(evt.player))
         {
             return;
         }

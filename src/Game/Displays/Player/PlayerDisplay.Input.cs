@@ -31,7 +31,7 @@ public partial class PlayerDisplay
 
     private void PollKeysAndSendCommand()
     {
-        if (!Entity.IsLocalPlayer && !GameLogic.GameManager.Instance.IsLocalMultiPlay)
+        if (!GameLogic.GameManager.Instance.IsCanInteract(Entity))
         {
             return;
         }

@@ -28,7 +28,7 @@ public sealed class SupplyBoxDisplay : InteractableDungeonUnitDisplay<SupplyBox>
 
     private void OnShowSupply(UIShowSupply evt)
     {
-        if (!evt.player.IsLocalPlayer && !GameLogic.GameManager.Instance.IsLocalMultiPlay)
+        if (!GameLogic.GameManager.Instance.IsCanInteract(evt.player))
         {
             return;
         }

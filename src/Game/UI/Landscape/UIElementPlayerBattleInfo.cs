@@ -47,7 +47,7 @@ public sealed class UIElementPlayerBattleInfo : Component
         weaponSlot.Attr = player.Equips.TryGetValue(weaponSlot.slotType, out var equip) ? equip : null;
         itemSlot.Attr = player.FirstItem;
         bombSlot.RefreshDisplay();
-        ShowKeys(player.IsLocalPlayer || GameLogic.GameManager.Instance.IsLocalMultiPlay ? display.RewiredInput : null);
+        ShowKeys(GameLogic.GameManager.Instance.IsCanInteract(player) ? display.RewiredInput : null);
     }
 
     /// <summary>Of the device that he used last; players elsewhere have their own.</summary>

@@ -29,7 +29,7 @@ public sealed class CooldownCues : Component
 
     public void OnCDTimeOverAnimationFinish() => cdTimeOver.SetActive(false);
 
-    public static bool IsOwn(Player player) => player != null && (player.IsLocalPlayer || GameLogic.GameManager.Instance.IsLocalMultiPlay);
+    public static bool IsOwn(Player player) => player != null && GameLogic.GameManager.Instance.IsCanInteract(player);
 
     private static void Play(GameObject effect)
     {
