@@ -99,9 +99,9 @@ public sealed partial class GameManager
         {
             PlayerSaveData.Current.continueGameData = null;
         }
-        else if (Logic.IsOnlineMultiPlayer && !BattleData.Instance.isReplay)
+        else if (Logic.IsOnline)
         {
-            // The others need not wait for him.
+            // Nobody needs to wait for him.
             BattleNet.Instance.Send(new pto.CBattleEnd());
             UIManager.Instance.CloseAll();
             UIManager.Instance.ShowNormalLoading(true, () => Timers.inst.Add(goodbyeTime, 1, ReturnToHall));

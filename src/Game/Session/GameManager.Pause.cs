@@ -15,7 +15,7 @@ public sealed partial class GameManager
     /// <param name="mark">Who asks; the game goes on when all have let go.</param>
     public void PauseGame(bool pause, int mark = 0)
     {
-        if (!Logic.IsSinglePlayer && !Logic.IsLocalMultiPlay)
+        if (Logic.IsOnline)
         {
             return;
         }

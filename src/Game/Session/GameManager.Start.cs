@@ -148,7 +148,7 @@ public sealed partial class GameManager
         {
             lastPauseTime = GameTime.UnscaledNow;
         }
-        else if (isConnected && Logic.IsOnlineMultiPlayer && Logic.IsStartBattle && !Logic.IsChaseFrame && GameTime.UnscaledNow - lastPauseTime > LongestSleep)
+        else if (isConnected && Logic.IsOnline && Logic.IsStartBattle && !Logic.IsChaseFrame && GameTime.UnscaledNow - lastPauseTime > LongestSleep)
         {
             Logic.IsChaseFrame = true;
             Config.MaxRunFrameCount = Config.ChaseMaxRunFrameCount;

@@ -68,6 +68,9 @@ public partial class GameManager
 
     public bool IsSinglePlayer => BattleData.playCount == 1;
 
+    /// <summary>A server counts the frames: the battle waits for nobody, also when only one player is left in it.</summary>
+    public bool IsOnline => BattleData.Instance is { battleMode: BattleMode.E_ONLINE, isReplay: false };
+
     public bool IsOnlineMultiPlayer => BattleData.playCount > 1 && BattleData.Instance.battleMode == BattleMode.E_ONLINE;
 
     public bool IsLocalMultiPlay => BattleData.playCount > 1 && BattleData.Instance.battleMode == BattleMode.E_OFFLINE;

@@ -46,6 +46,15 @@ public sealed class InGameUIManagerTests : IDisposable
     }
 
     [Fact]
+    public void WhoIsLeftAloneInAnOnlineBattleCannotHoldIt()
+    {
+        BattleData.Instance.battleMode = BattleMode.E_ONLINE;
+        Windows.ShowSetting(true);
+        Assert.False(GameManager.Instance.bPauseGame);
+        Assert.Equal("Battle_GoesOn", Windows.GetWindow<PortraitUIMobileSetting>().runTitle.Key);
+    }
+
+    [Fact]
     public void AWindowOfAnotherKindIsNotHandedOut()
     {
         Assert.Null(Windows.CreateWindow<UIChooseWeaponPanel>("IG_BattlePanel"));

@@ -15,6 +15,7 @@ public sealed class UIPauseMenu : UIWindowBase, ISampled
     public UIWindowPage[] pages;
     public UIInventoryPanel inventoryPanel;
     public UISettingPanel settingPanel;
+    public Label title;
     public Label difficulty;
     public GameObject ticketButton;
     public Button resumeBtn;
@@ -44,6 +45,7 @@ public sealed class UIPauseMenu : UIWindowBase, ISampled
         base.WindowOnShow();
         FmodPlayer.PlayEventOneShot(default, GameConfig.Instance.commonAudio.uiOpenPauseMenu);
         GameManager.Instance.PauseGame(true, PauseMark);
+        title.Key = Game.IsOnline ? "Battle_GoesOn" : "Pause_Title";
         tabs[0].GameObject.SetActive(FirstTab == 0);
         difficulty.GameObject.SetActive(FirstTab == 0 && Game.CurrGameDifficulty != GameDifficulty.DifficultyNone);
         ticketButton.SetActive(FirstTab == 0 && WeaponTickets.AreInRun);

@@ -29,7 +29,7 @@ public sealed partial class PortraitUIMobileSetting : UIWindowBase
         AccountOnPageShow();
         if (runTitle != null)
         {
-            runTitle.Key = GameLogic.GameManager.Instance.IsOnlineMultiPlayer ? "Battle_GoesOn" : "Battle_Paused";
+            runTitle.Key = GameLogic.GameManager.Instance.IsOnline ? "Battle_GoesOn" : "Battle_Paused";
         }
 
         ticketButton?.SetActive(WeaponTickets.AreInRun && GameLogic.GameManager.Instance.gameMode != GameLogic.GameManager.GameMode.Tutorial);
