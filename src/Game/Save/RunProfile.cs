@@ -63,7 +63,7 @@ public sealed class RunProfile(RunStatistics statistics) : IRunProfile
     /// <summary>A run that goes on has had its own.</summary>
     public void SpendInitialSupplies()
     {
-        if (Save.initialSupplyMap.Count > 0 && !GameManager.Instance.IsContinueGame)
+        if (Save.initialSupplyMap.Count > 0 && !statistics.GoesOn)
         {
             Save.ClearInitialSupplyData();
             GameLogic.GameManager.Instance.SaveGame(true);

@@ -19,6 +19,9 @@ public sealed class RunStatistics : IRunStatistics
     /// <summary>The floor began from a saved run.</summary>
     public bool IsContinued { get; private set; }
 
+    /// <summary>The floor that is about to begin belongs to a saved run.</summary>
+    public bool GoesOn => continued != null;
+
     /// <summary>The next floor takes over what a saved run had counted.</summary>
     public void Continue(ContinueGameData run) => continued = run;
 

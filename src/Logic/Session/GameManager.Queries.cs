@@ -75,8 +75,9 @@ public partial class GameManager
 
     public bool IsLocalMultiPlay => BattleData.playCount > 1 && BattleData.Instance.battleMode == BattleMode.E_OFFLINE;
 
-    /// <summary>A run of one player waits in his save when he leaves it. One of several is never kept, and leaves alone what waits there.</summary>
-    public bool IsKept => gameMode == GameMode.SinglePlayer && !IsLocalMultiPlay && !BattleData.Instance.isReplay;
+    /// <summary>One player's run through a chapter waits in his save when he leaves it. All others are never kept, and leave alone what waits there.</summary>
+    public bool IsKept => gameMode == GameMode.SinglePlayer && !IsLocalMultiPlay && !BattleData.Instance.isReplay
+        && ChapterDataManager.Instance.GetBattleType(LogicSceneChangeManager.Instance.Chapter) == BattleType.Common;
 
     public bool IsExploredScene(string name) => Contains(allExploredScenes, name);
 

@@ -63,7 +63,7 @@ public partial class LogicSceneChangeManager
         game.upgradeCardLevelData[playerIndex] = new UpgradeCardLevelData { levels = text.CardLevels };
         game.commonUpgradeLevels[playerIndex] = text.CommonUpgrades;
         game.initialSupplies[playerIndex] = text.InitialSupplies;
-        if (playerIndex == BattleData.Instance.CurrentPlayerIndex && !BattleData.Instance.isReplay
+        if (Episode == 1 && playerIndex == BattleData.Instance.CurrentPlayerIndex && !BattleData.Instance.isReplay
             && game.gameMode is GameManager.GameMode.SinglePlayer or GameManager.GameMode.MultiPlayer)
         {
             Services.Profile.SpendInitialSupplies();

@@ -73,6 +73,45 @@ public sealed class ContinuedRunTests : WholeGame
     }
 
     [Fact]
+    public void SuppliesWaitForTheNextNewRun()
+    {
+        SaveManager.StoragePlatform = new Storage_Memory();
+        LeaveARun();
+        PlayerSaveData.Current.initialSupplyMap = new() { [(int)SupplyType.Item] = 2 };
+        GameManager.Instance.StartContinueGame(3);
+        StepUntil(static () => GameManager.Instance.bPauseGame, "the rest");
+        Assert.Equal((0, 1), (Logic.GetInitialSupply(SupplyType.Item), PlayerSaveData.Current.initialSupplyMap.Count));
+
+        GameManager.Instance.ReturnToMainMenu(true);
+        BattleStart.Run("seed=8", null);
+        StepUntil(static () => Logic.IsStartBattle, "the next run");
+        Assert.Equal((2, 0), (Logic.GetInitialSupply(SupplyType.Item), PlayerSaveData.Current.initialSupplyMap.Count));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ALevelOfTheTowerLeavesTheSavedRunAlone(bool isLost)
+    {
+        SaveManager.StoragePlatform = new Storage_Memory();
+        LeaveARun();
+        BattleStart.Run("seed=8,chapter=20001", null);
+        StepUntil(static () => Logic.IsStartBattle, "the tower");
+        Assert.False(GameManager.CanLeaveForLater);
+        if (isLost)
+        {
+            Logic.GameOver(GameOverType.GameOver, Lockstead.FP.Zero);
+        }
+        else
+        {
+            GameManager.Instance.GiveUpRun();
+        }
+
+        Assert.True(GameManager.CanContinueGame);
+        GameManager.Instance.GameStartPresetDataInstance.PresetChapter = 1;
+    }
+
+    [Fact]
     public void ARunOfAnotherBuildIsToldOfAndGone()
     {
         SaveManager.StoragePlatform = new Storage_Memory();
@@ -98,6 +137,14 @@ public sealed class ContinuedRunTests : WholeGame
     }
 
     private static string Text(LogicChaseCheckPoint checkPoint) => Encoding.UTF8.GetString(ContentSerializer.Write(checkPoint));
+
+    private static void LeaveARun()
+    {
+        Scenes.Begin();
+        BattleStart.Run("seed=7", null);
+        StepUntil(static () => GameManager.CanContinueGame, "a saved run");
+        GameManager.Instance.ReturnToMainMenu(true);
+    }
 
     private static void GoOn()
     {
