@@ -70,14 +70,14 @@ public sealed partial class GameManager
         ConfigSaveData.Current.Save(false, false);
     }
 
-    /// <summary>Who has never chosen one begins with the easiest.</summary>
-    public static GameDifficulty ChosenDifficulty => Logic.CurrGameDifficulty is var chosen and not GameDifficulty.DifficultyNone ? chosen : GameDifficulty.DifficultyEasy;
+    /// <summary>The player's own, whatever others have chosen for a run with him.</summary>
+    public static GameDifficulty ChosenDifficulty { get; private set; } = GameDifficulty.DifficultyEasy;
 
     public static void ChangeGameDifficulty(GameDifficulty difficulty)
     {
-        if (Logic.CurrGameDifficulty != difficulty)
+        if (ChosenDifficulty != difficulty)
         {
-            Logic.CurrGameDifficulty = difficulty;
+            ChosenDifficulty = difficulty;
             SaveOptions();
         }
     }
@@ -153,7 +153,7 @@ public sealed partial class GameManager
     private static void ReadOptions()
     {
         var options = SaveManager.ReadLocal<LocalGameConfig>(SaveManager.localGameConfigPath) ?? new LocalGameConfig { hasChosenVoteType = false };
-        Logic.CurrGameDifficulty = options.gameDifficulty;
+        ChosenDifficulty = options.gameDifficulty;
         (VoteManager.Instance.PreVoteType, VoteManager.Instance.HasChosen) = (options.voteType, options.hasChosenVoteType);
     }
 
@@ -161,7 +161,7 @@ public sealed partial class GameManager
         SaveManager.localGameConfigPath,
         new LocalGameConfig
         {
-            gameDifficulty = Logic.CurrGameDifficulty,
+            gameDifficulty = ChosenDifficulty,
             voteType = VoteManager.Instance.PreVoteType,
             hasChosenVoteType = VoteManager.Instance.HasChosen,
         });

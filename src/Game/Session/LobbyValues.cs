@@ -22,7 +22,7 @@ public static class LobbyValues
         new(LobbyKeys.Owner, Lobby.GetSelfID()),
         new(LobbyKeys.StartBattle, ""),
         new(LobbyKeys.PrepareStartBattle, "false"),
-        new(LobbyKeys.Difficulty, $"{(int)GameLogic.GameManager.Instance.CurrGameDifficulty}"),
+        new(LobbyKeys.Difficulty, $"{(int)GameManager.ChosenDifficulty}"),
         new(LobbyKeys.UpgradeLevel, $"{BluePrintLevel}"),
         new(LobbyKeys.VoteType, $"{(int)VoteManager.Instance.RoomVoteType}"),
         new(LobbyKeys.Match, match ? "true" : "false"),

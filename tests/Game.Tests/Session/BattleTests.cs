@@ -53,6 +53,23 @@ public sealed class BattleTests : WholeGame
     }
 
     [Fact]
+    public void WhatOthersChoseForARunEndsWithIt()
+    {
+        Scenes.Begin();
+        GameManager.ChangeGameDifficulty(GameDifficulty.DifficultyEasy);
+        var preset = GameManager.Instance.GameStartPresetDataInstance;
+        var theirs = preset.ToStartData();
+        StartBattleText.TryParse(theirs.commonUpgradeData, out var text);
+        text.Difficulty = GameDifficulty.DifficultyHard;
+        theirs.commonUpgradeData = text.ToString();
+        GameManager.Instance.StartSinglePlayer(7, theirs);
+        StepUntil(static () => Logic.CurrGameDifficulty == GameDifficulty.DifficultyHard, "the run");
+        GameManager.Instance.ReturnToMainMenu(true);
+        StartBattleText.TryParse(preset.ToStartData().commonUpgradeData, out text);
+        Assert.Equal(GameDifficulty.DifficultyEasy, text.Difficulty);
+    }
+
+    [Fact]
     public void EveryPlayerAtADeviceChoosesFromAGiftBeforeTheWayIsOpen()
     {
         Scenes.Begin();

@@ -18,17 +18,13 @@ public sealed partial class PortailtHallUIManager
 
     private static void Prepare(int chapter, Action start)
     {
-        var preset = GameManager.Instance.GameStartPresetDataInstance;
-        preset.PresetChapter = chapter;
-        preset.SelectedHeroIndex = PlayerSaveData.Current.lastSelectIndex;
+        Choose(chapter);
         UIManager.Instance.StartSinglePlayerPrepare(_ => start(), null);
     }
 
     /// <summary>The next run is played there, alone or with others.</summary>
     public static void Choose(int chapter)
     {
-        var logic = GameLogic.GameManager.Instance;
-        logic.CurrGameDifficulty = GameManager.ChosenDifficulty;
         var preset = GameManager.Instance.GameStartPresetDataInstance;
         preset.PresetChapter = chapter;
         preset.SelectedHeroIndex = PlayerSaveData.Current.lastSelectIndex;

@@ -22,7 +22,7 @@ internal static class Difficulties
     public static void Show(Toggle[] row, GameObject hardLock)
     {
         KeepOpen();
-        SettingRows.Show(row, (int)GameLogic.GameManager.Instance.CurrGameDifficulty - 1);
+        SettingRows.Show(row, (int)GameManager.ChosenDifficulty - 1);
         hardLock.SetActive(IsHardLocked);
     }
 

@@ -28,7 +28,7 @@ public sealed class LocalSelectCharacter(GameObject keys) : SelectCharacter
 
     public override string RoomName => Texts.Get("Menu_Together");
 
-    public override GameDifficulty Difficulty => GameLogic.GameManager.Instance.CurrGameDifficulty;
+    public override GameDifficulty Difficulty => GameManager.ChosenDifficulty;
 
     public override int Chapter => Preset.PresetChapter;
 

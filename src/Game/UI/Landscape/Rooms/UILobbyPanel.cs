@@ -73,7 +73,7 @@ public sealed class UILobbyPanel : MenuPage, ISampled
     public void ShowSample()
     {
         PlayerSaveData.Current.unlockHeroIndex = [0, 1, 2];
-        GameLogic.GameManager.Instance.CurrGameDifficulty = GameDifficulty.DifficultyNormal;
+        GameManager.ChangeGameDifficulty(GameDifficulty.DifficultyNormal);
         var local = (LocalSelectCharacter)SelectCharacter;
         local.AddPlayer();
         local.AddPlayer();
