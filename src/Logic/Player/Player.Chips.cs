@@ -83,6 +83,7 @@ public partial class Player
             return;
         }
 
+        var owed = LeftChooseChipCount;
         UpgradeCard taken = null;
         if (index >= 0)
         {
@@ -98,6 +99,12 @@ public partial class Player
 
         if (--LeftSelectChipCount > 0)
         {
+            if (LeftChooseChipCount != owed)
+            {
+                // The next pick has to name the new number.
+                PlayerChoiceProcess.ShowPanel(this);
+            }
+
             return;
         }
 

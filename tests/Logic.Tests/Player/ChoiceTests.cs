@@ -51,6 +51,29 @@ public sealed class ChoiceTests : BattleTest
         Assert.False(choices.NeedWaitChoiceProcess());
     }
 
+    /// <summary>Each choice of the test takes 10 energy. Who picks knows only what he was last told.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void EnergyForAnotherChoiceLeavesTheSecondPick(bool comesWithChip)
+    {
+        ChipSelectManager.Instance.GetPlayerChipSelect(player).SetupData([new ChipSelectCollection { Level = 1, MaxEnergy = 10, ChipCollection = [] }], player);
+        Battle.Put(UpgradeCardDatabase.Instance, 1, new UpgradeAffixData { affixData = [new AffixData { condition = new OnAffixStartData(), effects = [new EffectOwnerAttrRecoverData { energy = comesWithChip ? 10 : 0 }] }] });
+        var panels = TestBattle.Hear<ShowPlayerEnergySelectPanel>(player);
+        Owe(1, 1, 2);
+        player.LeftSelectChipCount = 2;
+        player.Attr.Energy += comesWithChip ? 0 : 10;
+        PickAsTold(0);
+        PickAsTold(1);
+        Assert.Equal([1, 2], player.UpgradeCards.Select(card => card.DataId));
+
+        void PickAsTold(int index)
+        {
+            player.ReadEvent();
+            choices.DoChipSelect(player, new CEnergySelectPanel { operate = CEnergySelectPanelOperate.Select, index = index, leftChooseChipCount = panels[^1].leftChooseChipCount });
+        }
+    }
+
     [Fact]
     public void AnOldCommandChangesNothing()
     {

@@ -24,7 +24,8 @@ public class ChoiceProcessManager
             return;
         }
 
-        player.LeftSelectChipCount = 1;
+        // Whoever has a second pick in the open choice keeps it.
+        player.LeftSelectChipCount = LSMath.Max(player.LeftSelectChipCount, 1);
         PlayerChoiceProcess.ShowPanel(player);
     }
 
