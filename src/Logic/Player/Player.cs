@@ -14,6 +14,9 @@ public partial class Player : Actor<PrefabDataPlayer>
     public UniqueBool inDashState = UniqueBool.Default;
     public UniqueBool ignoreSpecialGround = UniqueBool.Default;
 
+    /// <summary>Monsters but for kings do not see the hero.</summary>
+    public UniqueBool unseen = UniqueBool.Default;
+
     public bool receivePoisonDmgByShield;
 
     private readonly List<LSCollider2D> subCollider2Ds = [];
@@ -56,6 +59,8 @@ public partial class Player : Actor<PrefabDataPlayer>
     public bool IsGhost => !MarkDestroy && LiveState is ActorLiveState.Deading or ActorLiveState.Dead;
 
     public override bool DisplayInAllRoom => true;
+
+    public override bool CanBeMonsterAimTarget => base.CanBeMonsterAimTarget && !unseen.IsTrue;
 
     protected override Movement.MoveType MoveType => Movement.MoveType.Player;
 

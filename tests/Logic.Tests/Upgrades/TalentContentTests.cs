@@ -124,6 +124,20 @@ public sealed class TalentContentTests() : BattleTest(content: true)
         Assert.Equal(before, player.PanelDamageInGame);
     }
 
+    /// <summary>The bomb goes off while she is unseen already.</summary>
+    [Fact]
+    public void MothStaysUnseenBehindHerLikenessWhenABombMakesAnother()
+    {
+        var player = Hero(4, 5031);
+        player.inputData.useBombDown = true;
+        Battle.Step(20);
+        player.inputData.skillDown = true;
+        Battle.Step(60);
+        Assert.Equal((2, false), (DungeonUnitManager.FindUnitsByType<DUPlayerSkillPhantasm>(Battle.Room).Length, player.CanBeMonsterAimTarget));
+        Battle.Step(60);
+        Assert.True(player.CanBeMonsterAimTarget);
+    }
+
     /// <summary>Two of them in a room, however many bombs kill.</summary>
     [Fact]
     public void SedgeHarvestsAFewTimesInEveryRoom()

@@ -78,7 +78,7 @@ public class PlayerSkillPhantasmState : PlayerSkillState<PlayerSkillPhantasmStat
     {
         ClearEvent();
         RegisterEvent();
-        Owner.CanBeMonsterAimTarget = false;
+        Owner.unseen.SetValue("phantasm", true);
         Owner.ShowFXOnBody(ConfigData.fx, true, LSVector2.zero, null, true);
         Owner.InvokeEvent(new ActorAlphaChanged { alpha = unseen });
     }
@@ -89,7 +89,7 @@ public class PlayerSkillPhantasmState : PlayerSkillState<PlayerSkillPhantasmStat
         ClearEvent();
         Owner.InvokeEvent(new ActorAlphaChanged { alpha = seen });
         Owner.OnExitPhantasmState();
-        Owner.CanBeMonsterAimTarget = true;
+        Owner.unseen.SetValue("phantasm", false);
         StopTimer();
     }
 

@@ -38,7 +38,7 @@ public class EffectAnneTalent3 : TalentEffect<EffectAnneTalent3Data>
     {
         MakePhantasm(bomb.Position);
         task?.Stop();
-        Owner.CanBeMonsterAimTarget = false;
+        Owner.unseen.SetValue("bomb", true);
         task = LogicTimer.Get().Start(Data.disappearDuration.AsFloat(), _ => Reappear());
     }
 
@@ -60,7 +60,7 @@ public class EffectAnneTalent3 : TalentEffect<EffectAnneTalent3Data>
     {
         task.Stop();
         task = null;
-        Owner.CanBeMonsterAimTarget = true;
+        Owner.unseen.SetValue("bomb", false);
     }
 }
 
