@@ -52,6 +52,20 @@ public sealed class ChipPoolTests : BattleTest
     }
 
     [Fact]
+    public void AnOfferGivesNothingBackThatThePlayerGotElsewhere()
+    {
+        pools.RemoveUpgradeCard(player, 1);
+        player.AddUpgradeCard(2, true, default);
+        pools.ReturnUpgradeCard(player, 1);
+        Assert.Equal([6], Pool(Rarity.D));
+
+        // The first choice of chips was drawn before he got it.
+        player.EnergySelectChips = new RelicObeliskPlayerCard { cards = { ObelisCardkSellData.DefaultCard(2, FP.One) } };
+        ChoiceProcessManager.Instance.AddChipSelectCountDown(player);
+        Assert.DoesNotContain(2, player.EnergySelectChips.cards.Select(static entry => entry.cardID));
+    }
+
+    [Fact]
     public void ALockedChipIsFoundByWhoeverUnlockedIt()
     {
         Assert.Empty(Pool(Rarity.A));

@@ -21,6 +21,10 @@ public class PlayerChoiceProcess(Player player)
         {
             player.DoGenerateEnergySelectChipsNew(true);
         }
+        else if (player.HoldsOfferedChip)
+        {
+            player.DoGenerateEnergySelectChipsNew();
+        }
 
         if (player.EnergySelectChips.cards.Count == 0)
         {

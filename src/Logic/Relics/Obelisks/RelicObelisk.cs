@@ -125,9 +125,11 @@ public partial class RelicObelisk : Relic<PrefabDataRelicObelisk>
             Raise(player.Attr, entry);
             TakeOut(player, offer, index, price);
         }
-        else if (UpgradeCardDatabase.Instance.Get(entry.cardID) is { } card && player.CanPickUpCard(card) && player.AddUpgradeCard(entry.cardID, true, default) != null)
+        else if (UpgradeCardDatabase.Instance.Get(entry.cardID) is { } card && player.CanPickUpCard(card))
         {
+            // Paid first: a chip may bring energy, which goes into choices at once.
             TakeOut(player, offer, index, price);
+            player.AddUpgradeCard(entry.cardID, true, default);
             CountBought(player, card);
         }
 
@@ -143,12 +145,6 @@ public partial class RelicObelisk : Relic<PrefabDataRelicObelisk>
         }
 
         player.Attr.Energy -= Data.resetCost;
-        if (playerUpgradeCards.TryGetValue(player, out var offer))
-        {
-            offer.cards.ForEach(entry => UpgradeCardManager.Instance.ReturnUpgradeCard(player, entry.cardID));
-            offer.cards.Clear();
-        }
-
         DrawOffer(player);
         player.InvokeEvent(default(UIUpgradeCardChanged));
     }

@@ -50,8 +50,15 @@ public class UpgradeCardManager
         }
     }
 
-    /// <summary>The player can find the chip again.</summary>
-    public void ReturnUpgradeCard(Player player, int upgradeCardID) => UsedOf(player).Remove(RootOf(upgradeCardID));
+    /// <summary>The player can find the chip again, unless it has got it elsewhere meanwhile.</summary>
+    public void ReturnUpgradeCard(Player player, int upgradeCardID)
+    {
+        var root = RootOf(upgradeCardID);
+        if (!player.UpgradeCards.Exists(held => held.ConfigData.RootCardID == root))
+        {
+            UsedOf(player).Remove(root);
+        }
+    }
 
     public bool IsUsedUpgradeItem(Player player, int cardID)
     {
@@ -104,7 +111,7 @@ public class UpgradeCardManager
         if (minimumGuarantee)
         {
             var unlocked = LevelsOf(LSMath.Max(playerIndex, 0));
-            return Database.GetAllUpgradeCards(false).FindAll(card =>
+            return Database.GetAllUpgradeCards(true).FindAll(card =>
                 !card.IsCurseCard && card.FitsCompany && (!card.locked || unlocked.IsUnlock(card.DataId)) && !asked.Exists(player => IsUsedUpgradeItem(player, card.DataId)));
         }
 
