@@ -1,4 +1,5 @@
 using System.Linq;
+using Brindlex.Table;
 using GameLogic;
 using Lockstead;
 using Logic.Tests.Support;
@@ -111,5 +112,26 @@ public sealed class ShopTests() : BattleTest(content: true)
         Assert.Equal(3, Loot.Length);
         Assert.Equal(3, Loot.Select(unit => unit.Position).Distinct().Count());
         Assert.False(chest.CanUse(player));
+    }
+
+    /// <summary>Whatever rarity is drawn, and none of the chips is a higher level of one that he has.</summary>
+    [Fact]
+    public void AChestOfChipsIsNeverEmpty()
+    {
+        var chest = Place<UpgradeCardChest>("chests/chip_chest", LSVector2.zero);
+        foreach (var card in UpgradeCardDatabase.Instance.GetAllUpgradeCards(true).Where(static card => card.rarity >= Rarity.A && !card.IsCurseCard))
+        {
+            player.AddUpgradeCard(card.DataId, false, default);
+        }
+
+        for (var i = 0; i < 20; i++)
+        {
+            chest.DropAssets(player);
+        }
+
+        Battle.Step();
+        var finds = DungeonUnitManager.Units.Values.OfType<UpgradeCardUnit>().Select(static unit => unit.Data).ToArray();
+        Assert.Equal(20, finds.Length);
+        Assert.All(finds, static card => Assert.True(card.IsRootCard));
     }
 }

@@ -87,13 +87,7 @@ public class Chest : InteractableDungeonUnit<PrefabDataChest>
     public virtual void DropAssets(Player player)
     {
         List<LSVector2> positions = [.. Data.spawnPoints];
-        var results = new List<DropListGenerateResult>();
-        foreach (var id in Data.dropLists ?? [])
-        {
-            results.AddRange(AssetDropListDatabase.Instance.Get(id)?.Generate(new DropListDropConfig { guaranteeUpgradeCard = true }) ?? []);
-        }
-
-        foreach (var result in results)
+        foreach (var result in Generate())
         {
             Scatter(result, positions);
         }
@@ -105,12 +99,7 @@ public class Chest : InteractableDungeonUnit<PrefabDataChest>
     /// <summary>For chests that hold a single thing: one of all that the drop lists give.</summary>
     protected void DropOne(LSVector2 offset, Action<DungeonUnitData> mark)
     {
-        var results = new List<DropListGenerateResult>();
-        foreach (var id in Data.dropLists ?? [])
-        {
-            results.AddRange(AssetDropListDatabase.Instance.Get(id)?.Generate(default) ?? []);
-        }
-
+        var results = Generate();
         if (results.Count == 0)
         {
             return;
@@ -124,6 +113,18 @@ public class Chest : InteractableDungeonUnit<PrefabDataChest>
                 return Position + offset + LSVector2.right * (Math.Max(player, 0) * apart);
             },
         });
+    }
+
+    /// <summary>Whoever holds all chips of a rarity gets another one, since he may have paid.</summary>
+    private List<DropListGenerateResult> Generate()
+    {
+        var results = new List<DropListGenerateResult>();
+        foreach (var id in Data.dropLists ?? [])
+        {
+            results.AddRange(AssetDropListDatabase.Instance.Get(id)?.Generate(new DropListDropConfig { guaranteeUpgradeCard = true }) ?? []);
+        }
+
+        return results;
     }
 
     /// <summary>Every place is used once before any is used again.</summary>
