@@ -11,9 +11,22 @@ public class RelicUpgrade : UseableRelic<PrefabDataRelicUpgrade>
 {
     public override void Use(Player player)
     {
-        if (CurrentState == RelicState.Fixed && TryPay(player))
+        var attributes = player.Attr;
+        if (CurrentState != RelicState.Fixed || attributes.Coins < Data.coinCost)
         {
-            player.Attr.MaxHp += Data.maxHpUpgrade;
+            return;
+        }
+
+        var before = attributes.ClampMaxHp;
+        attributes.MaxHp += Data.maxHpUpgrade;
+        if (attributes.ClampMaxHp > before)
+        {
+            TryPay(player);
+        }
+        else
+        {
+            // Some curses hold the maximum down; nobody pays for what he does not get.
+            attributes.MaxHp -= Data.maxHpUpgrade;
         }
     }
 }

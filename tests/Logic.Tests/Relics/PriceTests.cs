@@ -13,7 +13,7 @@ public sealed class PriceTests : RelicTest
 
     private static readonly Dictionary<string, Action<PriceTests>> offers = new()
     {
-        ["a machine"] = static test => test.Order(test.Place<RelicUpgrade>(new PrefabDataRelicUpgrade { isFixed = true, coinCost = price }), RelicCommandType.Use),
+        ["a machine"] = static test => test.Order(test.Place<RelicUpgrade>(new PrefabDataRelicUpgrade { isFixed = true, coinCost = price, maxHpUpgrade = 1 }), RelicCommandType.Use),
         ["a game of chance"] = static test => test.Place<RelicTigerMachine>(new PrefabDataRelicTigerMachine
         {
             isFixed = true, nothingWeight = 1, availableTimesMin = 2, availableTimesMax = 2, cost = new AttributeCost { costs = [new PropAttribute { type = AttributeType.Coin, value = price }] },
@@ -40,6 +40,20 @@ public sealed class PriceTests : RelicTest
         Player.Attr.Coins = price;
         offers[offer](this);
         Assert.Equal(0, Player.Attr.Coins);
+    }
+
+    [Fact]
+    public void NobodyPaysForHitPointsThatACurseKeepsFromHim()
+    {
+        var jar = Place<RelicUpgrade>(new PrefabDataRelicUpgrade { isFixed = true, coinCost = price, maxHpUpgrade = 10 });
+        Player.Attr.Coins = price;
+        Player.Attr.LockMaxHp = 36;
+        var most = Player.Attr.MaxHp;
+        Order(jar, RelicCommandType.Use);
+        Assert.Equal((price, most), (Player.Attr.Coins, Player.Attr.MaxHp));
+        Player.Attr.LockMaxHp = 0;
+        Order(jar, RelicCommandType.Use);
+        Assert.Equal((0, most + 10), (Player.Attr.Coins, Player.Attr.MaxHp));
     }
 
     [Fact]
