@@ -43,7 +43,7 @@ public class DirectUseItem : Item, IConfiguredBy<DirectUseItemData>
         return condition switch
         {
             DirectUseItemCondition.Alive => player.LiveState == ActorLiveState.Alive,
-            DirectUseItemCondition.NotFullHP => player.ConvertHPToCoin || attr.Hp < attr.ClampMaxHp,
+            DirectUseItemCondition.NotFullHP => player.ConvertHPToCoin || (attr.Hp < attr.ClampMaxHp && !player.disableHpRecover.IsTrue),
             DirectUseItemCondition.NotFullBomb => attr.Bomb < attr.ClampMaxBomb,
             DirectUseItemCondition.NotFullEnergy => attr.Energy < attr.limitMaxEnergy,
             DirectUseItemCondition.NotFullShield => attr.Shield < attr.ClampMaxShield,

@@ -86,6 +86,11 @@ public sealed class PlayerCarryTests : BattleTest
         var heart = Asset(10);
         Assert.False(player.PickUp(heart, true));
         player.Attr.SetHp(50, false);
+
+        // Nothing heals him.
+        player.disableHpRecover.SetValue("curse", true);
+        Assert.False(player.PickUp(heart, true));
+        player.disableHpRecover.SetValue("curse", false);
         Assert.True(player.PickUp(heart, true));
         Assert.False(player.PickUp(heart, true));
         Assert.Equal((70, 110, 105), (player.Attr.Hp, player.Attr.Coins, friend.Attr.Coins));
