@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;
+using Lockstead;
 using pto;
 using Xunit;
 
@@ -100,6 +101,26 @@ public sealed class InGameUIManagerTests : IDisposable
         screens.Run(10);
         Assert.Single(screens.Sent);
         BattleData.playCount = 1;
+    }
+
+    [Fact]
+    public void AFireWaitsForAFriendInAnotherRoomUntilHeHasLeftForGood()
+    {
+        var fire = (RelicBonfire)DungeonUnitManager.CreateUnitByPath(LSVector2.up, screens.Battle.Room, "machines/bonfire");
+        var friend = screens.Battle.AddHero(LSVector2.one, 1);
+        friend.SetScene(screens.Battle.AddRoom("far"));
+        screens.Battle.Step();
+        Press();
+        Assert.Empty(screens.Sent);
+        GameLogic.GameManager.Instance.allPrePlayerData[1].isKicked = true;
+        Press();
+        Assert.Equal(RelicCommandType.Fix, Assert.IsType<CRelic>(Assert.Single(screens.Sent)).type);
+
+        void Press()
+        {
+            Windows.ShowBonfirePanel(true, fire);
+            Buttons(Windows.GetWindow<UIBonfirePanel>().GameObject)[^1].OnPointerClick(null);
+        }
     }
 
     private static Button[] Buttons(GameObject below)

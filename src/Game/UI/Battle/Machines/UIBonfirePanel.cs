@@ -22,7 +22,7 @@ public sealed class UIBonfirePanel : UIWindowBase
     {
         if (bonfire is { CurrentState: RelicState.Broken })
         {
-            if (GameLogic.GameManager.Instance.allPlayers.Exists(player => player.Scene != bonfire.Scene))
+            if (GameLogic.GameManager.Instance.Company.Exists(player => player.Scene != bonfire.Scene))
             {
                 tip.SetActive(true);
                 Tween.RestartAll(tip);
