@@ -12,9 +12,6 @@ public partial class Player
     /// <summary>Where the player wants to go: a unit vector, or zero.</summary>
     public LSVector2 MoveDirection { get; set; }
 
-    /// <summary>Where the stick points. While it rests, whoever stands in an open door goes on through it.</summary>
-    public LSVector2 WalkDirection => inputData.moveDegree >= FP.Zero ? MoveDegreeToDir(inputData.moveDegree) : LogicVoteManager.Instance.FindWayThroughDoor(this);
-
     /// <summary>Factor on the hero's speed while it moves.</summary>
     public FP MoveRatio { get; set; } = 1;
 

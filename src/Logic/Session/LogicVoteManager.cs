@@ -22,9 +22,6 @@ public class LogicVoteManager
 
     private static readonly FP doorWidth = 2;
 
-    /// <summary>How far before a door's position one steps under its arch.</summary>
-    private static readonly FP threshold = -0.6f;
-
     /// <summary>How far beyond a door's position the others come before the host: into the doorway, where they are seen.</summary>
     private static readonly FP doorDepth = -0.5f;
 
@@ -214,32 +211,6 @@ public class LogicVoteManager
         }
 
         return false;
-    }
-
-    /// <summary>Where somebody who leads the way goes on to by himself once he has stepped over a threshold: out, or in where he came from there. Zero for nowhere.</summary>
-    public LSVector2 FindWayThroughDoor(Player player)
-    {
-        if (player.Scene is not { } room || !CanMove(player, false))
-        {
-            return LSVector2.zero;
-        }
-
-        foreach (var door in room.doors)
-        {
-            if (door.CurrentState == Door.DoorState.Open && IsInDoorway(door, player.Position))
-            {
-                var inward = door.Data.direction.ToVector();
-                return IsInDoorway(door, player.CameInAt) ? inward : -inward;
-            }
-        }
-
-        return LSVector2.zero;
-    }
-
-    private static bool IsInDoorway(Door door, LSVector2 place)
-    {
-        var depth = door.GetDepth(place, out var aside);
-        return depth > threshold && depth < hostDepth && aside < doorWidth / 2;
     }
 
     public bool CanMove(Player movePlayer, bool vertical) => GameManager.Instance.IsHostPlayer(movePlayer);

@@ -73,11 +73,11 @@ public sealed class LaterFloorTests : ChapterTest
         Until(() => Room == portal.Scene);
     }
 
-    /// <summary>Whoever lets go of the stick under an arch is taken through it, there and back.</summary>
+    /// <summary>In every wall, there and back.</summary>
     [Theory]
     [InlineData(3)]
     [InlineData(4)]
-    public void OnAFloorToExploreNobodyStopsInADoor(int chapter)
+    public void WhoStopsUnderAnArchStaysThereAndCanGoOn(int chapter)
     {
         StartSecondFloor(chapter, 7);
         WaitForDoors();
@@ -94,11 +94,11 @@ public sealed class LaterFloorTests : ChapterTest
             }
 
             var (behind, back) = (Game.RoomFlow.GetConnectedScene(room, door), Game.RoomFlow.GetConnectedDoor(room, door));
-            StepUnder(door);
-            Until(() => Room == behind);
+            StepThrough(door);
+            Assert.Equal(behind, Room);
             WaitForDoors();
-            StepUnder(back);
-            Until(() => Room == room && door.GetDepth(Hero.Position, out _) < -FP.One);
+            StepThrough(back);
+            Assert.Equal(room, Room);
         }
     }
 
@@ -215,13 +215,27 @@ public sealed class LaterFloorTests : ChapterTest
         Services.BattleLink.Send(new CMove { moveDegree = -1, moveScale = 100 });
     }
 
-    /// <summary>Walks up to a door and lets go of the stick there.</summary>
-    private static void StepUnder(Door door)
+    /// <summary>Walks through a door and rests after every step.</summary>
+    private static void StepThrough(Door door)
     {
+        var before = Room;
         (Hero.Position, Hero.Velocity) = (door.Position + door.Data.direction.ToVector() * 2, LSVector2.zero);
-        Services.BattleLink.Send(new CMove { moveDegree = Outwards(door), moveScale = 100 });
-        Until(() => door.GetDepth(Hero.Position, out _) > -FP.Half);
-        Services.BattleLink.Send(new CMove { moveDegree = -1, moveScale = 100 });
+        for (var step = 0; step < 60 && (Room == before || door.GetDepth(Hero.Position, out _) < FP.One); step++)
+        {
+            Services.BattleLink.Send(new CMove { moveDegree = Outwards(door), moveScale = 100 });
+            Wait(4);
+            Services.BattleLink.Send(new CMove { moveDegree = -1, moveScale = 100 });
+            Wait(10);
+            var place = Hero.Position;
+            Wait(10);
+            Assert.Equal(place, Hero.Position);
+        }
+    }
+
+    private static void Wait(uint frames)
+    {
+        var end = Game.GetFrameNum() + frames;
+        Until(() => Game.GetFrameNum() >= end);
     }
 
     private static int Outwards(Door door) => FP.Round(LSVector2.MoveDegree(-door.Data.direction.ToVector(), true)).AsInt();

@@ -33,26 +33,6 @@ public sealed class CompanionTests : ChapterTest
     }
 
     [Fact]
-    public void WhoeverLeadsGoesOnThroughTheDoorWhenHeLetsGo()
-    {
-        StartTogether();
-        var (before, exit) = (Room, Room.doors.Find(door => door.Data.direction == Direction.Down));
-        Until(() => exit.CurrentState == Door.DoorState.Open);
-        Guest.Position = Hero.Position = exit.Position - new LSVector2(0, 0.5f);
-        Hero.inputData = Guest.inputData = InputData.Default;
-        Wait(30);
-        Assert.InRange((Hero.Position.y - exit.Position.y).AsFloat(), 1, 2);
-        Assert.InRange((Guest.Position.y - exit.Position.y).AsFloat(), -1, 0);
-        GoOn();
-        Until(() => Room != before && Guest.Scene == Room);
-
-        // Whoever came through a door does not go back by himself.
-        var room = Room;
-        Wait(60);
-        Assert.Equal(room, Room);
-    }
-
-    [Fact]
     public void NobodyWaitsForWhoWentHome()
     {
         StartTogether(choose: 2);

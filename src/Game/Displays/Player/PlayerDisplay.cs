@@ -22,6 +22,9 @@ public sealed partial class PlayerDisplay : ActorDisplay
     private const float LightBegins = -0.5f;
     private const float LightDepth = 0.7f;
 
+    /// <summary>Whoever stops in the gate still sees himself.</summary>
+    private const float LeastSeen = 0.7f;
+
     /// <summary>A king hides whoever stands so far behind him, and so far to his sides.</summary>
     private const float KingHeight = 2.5f;
     private const float KingReach = 1.5f;
@@ -242,7 +245,7 @@ public sealed partial class PlayerDisplay : ActorDisplay
         actorRender.Lead = lead;
     }
 
-    /// <summary>Whoever goes through the gate in the far wall vanishes in its light; he does not climb the wall above it.</summary>
+    /// <summary>Whoever goes through the gate in the far wall pales in its light; he does not climb the wall above it.</summary>
     private void ShowInGate()
     {
         var deep = 0f;
@@ -259,10 +262,10 @@ public sealed partial class PlayerDisplay : ActorDisplay
             }
         }
 
-        var seen = Math.Clamp(1 - deep / LightDepth, 0, 1);
+        var seen = Math.Max(1 - deep / LightDepth, LeastSeen);
         skeletonAnimation.Look = Look.Plain with { Tint = Color.White.WithAlpha(seen), Brightness = 2 - seen };
         skeletonAnimation.Transform.LocalPosition = new Vector3(0, -deep, 0);
-        projectFoot?.Transform.Parent.GameObject.SetActive(seen > 0.5f);
+        projectFoot?.Transform.Parent.GameObject.SetActive(deep < LightDepth / 2);
     }
 
     private static void Hide(params GameObject[] objects)

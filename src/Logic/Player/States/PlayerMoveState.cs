@@ -78,9 +78,9 @@ public class PlayerMoveState : PlayerRestingState, IConfiguredBy<PlayerMoveState
             DoSellingWork(deltaTime);
         }
 
-        if (Owner.WalkDirection is var way && way != LSVector2.zero)
+        if (Owner.inputData.moveDegree >= FP.Zero)
         {
-            Walk(way);
+            Walk();
         }
         else if (!Chase())
         {
@@ -106,7 +106,7 @@ public class PlayerMoveState : PlayerRestingState, IConfiguredBy<PlayerMoveState
         }
     }
 
-    private void Walk(LSVector2 way)
+    private void Walk()
     {
         notInputTime = FP.Zero;
         InMoving = true;
@@ -117,8 +117,8 @@ public class PlayerMoveState : PlayerRestingState, IConfiguredBy<PlayerMoveState
 
         if (Owner.CurrentCrowdControl.canMove)
         {
-            Owner.MoveDirection = way;
-            Owner.MoveScale = Owner.inputData.moveDegree >= FP.Zero ? Owner.inputData.moveScale : FP.One;
+            Owner.MoveDirection = Player.MoveDegreeToDir(Owner.inputData.moveDegree);
+            Owner.MoveScale = Owner.inputData.moveScale;
             Owner.FaceToDirection(Owner.MoveDirection);
         }
     }

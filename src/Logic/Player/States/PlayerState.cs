@@ -104,7 +104,7 @@ public abstract class PlayerState : ActorState
 
     protected bool TryMove()
     {
-        if (Owner.WalkDirection == LSVector2.zero)
+        if (Owner.inputData.moveDegree < FP.Zero)
         {
             return false;
         }
