@@ -113,7 +113,7 @@ public sealed class CameraRig : Component
     {
         Rooms.Clear();
         CurrentRoom = previousRoom = null;
-        transition = 1;
+        transition = Zoom = 1;
     }
 
     protected internal override void Awake()

@@ -199,5 +199,6 @@ public partial class GameManager
         doorDisplayDict.Clear();
         unpairedRooms.Clear();
         CameraRig.Instance?.LeaveRooms();
+        LightingPostProcess.LeaveRooms();
     }
 }

@@ -15,13 +15,17 @@ public sealed class LightingPostProcess : Component, IImageEffect
     /// <summary>What is left beside the lamps in a room without light.</summary>
     private static readonly Color dark = Color.Hex("#3A3656");
 
+    private static bool isDark;
+
     private readonly Material material = new(Shaders.LightCombine);
     private Camera mainCamera;
     private Camera lightingCamera;
-    private bool isDark;
 
     /// <summary>1 in a room without light.</summary>
     public static float Darkness { get; private set; }
+
+    /// <summary>The rooms are gone, and the dark of one of them with it.</summary>
+    public static void LeaveRooms() => (isDark, Darkness) = (false, 0);
 
     public void OnRenderImage(RenderTexture source, RenderTexture destination)
     {

@@ -1,5 +1,6 @@
 using System.Linq;
 using Brindlex.UI;
+using Common;
 using GameLogic;
 using Lockstead;
 using pto;
@@ -41,6 +42,11 @@ public sealed class BattleTests : WholeGame
         Assert.All(player.Scene.monsters, monster => Assert.NotNull(displays.GetDisplayById<MonsterDisplay>(monster.UnitId)));
         Assert.InRange((session.localPlayer.Position - player.Position.ToVector()).Length(), 0, 0.5f);
 
+        // The run ends in a dark room that is seen from far away.
+        Gravenmoor.Engine.CameraRig.Instance.Zoom = 1.2f;
+        OVEvent.ViewLayerEvent.Invoke(new CustomEvents.ShowSightMask { show = true });
+        StepUntil(static () => LightingPostProcess.Darkness == 1, "the dark");
+
         // Nobody is brought back into a run that is over.
         var reconnects = false;
         BattleNet.Instance.OnDisconnectCallback = () => reconnects = true;
@@ -50,6 +56,7 @@ public sealed class BattleTests : WholeGame
         Assert.False(reconnects);
         InGameUIManager.instance.GetWindow<UIMobileGameOver>().OnClickRestart();
         StepUntil(() => session.localPlayer != null && session.localPlayer.Entity != player && !UIManager.Instance.IsShowingLoading, "the next run");
+        Assert.Equal((1, 0), (Gravenmoor.Engine.CameraRig.Instance.Zoom, LightingPostProcess.Darkness));
     }
 
     [Fact]
