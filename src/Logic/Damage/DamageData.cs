@@ -134,6 +134,9 @@ public class Damage
     public int ExtraDamage { get; set; }
     public bool BreakChunk { get; set; }
 
+    /// <summary>Of all that the hit would take, as worked out at the end: the part that this receiver bears.</summary>
+    public FP ShareBorne { get; set; } = FP.One;
+
     /// <summary>With a new battle or floor the records begin anew, so that every device uses the same ones.</summary>
     internal static void Restart() => next = 0;
 
@@ -175,6 +178,7 @@ public class Damage
         SourceType = source?.GetType();
         SourceActorType = source is Actor actor ? actor.Data.actorType : ActorType.Unknow;
         SourceIsLocalPlayer = source != null && source == GameManager.Instance.GetLocalPlayer();
+        ShareBorne = FP.One;
     }
 
     /// <summary>Bombs, fires and lightning have no factor for critical hits; they take that of whoever deals them.</summary>
@@ -193,6 +197,6 @@ public class Damage
         }
 
         result = LSMath.Max(result + ExtraDamage, FP.Zero);
-        return LSMath.Whole(result) + LSMath.Whole((FP)receiverMaxHP * hpRatio);
+        return LSMath.Whole(result * ShareBorne) + LSMath.Whole((FP)receiverMaxHP * hpRatio * ShareBorne);
     }
 }

@@ -8,6 +8,9 @@ public class EffectShareDamageData : AffixEffectData
     public int actorCount;
 
     [Ref(typeof(DynamicUnitDatabase))] public int lineDisplay;
+
+    /// <summary>What a hit takes from all of them together, as a multiple of what it would take from one.</summary>
+    public FP whole = 1;
 }
 
 /// <summary>Ties enemies together: a hit on one is shared out, and then reaches all the others too.</summary>
@@ -50,7 +53,7 @@ public class EffectShareDamage : AffixEffect<EffectShareDamageData>
     {
         if (!info.notShareDamage && linked.Count > 1)
         {
-            info.damage.DamageRatio -= (FP)(linked.Count - 1) / linked.Count;
+            info.damage.ShareBorne = Data.whole / linked.Count;
         }
     }
 
