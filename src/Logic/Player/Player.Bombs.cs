@@ -108,6 +108,7 @@ public partial class Player
             CurrentBombMod.DropBomb(targetPoint, GetTransmitDamage(false, false), Attr.BombDropBombChance, move);
         }
 
+        onBombDropped?.Invoke(dropBySelf);
         if (IsBombFree())
         {
             return;
@@ -177,9 +178,6 @@ public partial class Player
 
         DropBomb(Position, true, CurrentBombMod.CostBomb, move, true);
     }
-
-    /// <summary>Whoever has too few presses in vain.</summary>
-    public bool HasBombToDrop => CurrentBombMod != null && Attr.Bomb >= CurrentBombMod.CostBomb;
 
     private bool IsBombFree() => Attr.BombFreeChance > FP.Zero && LSRandom.Range(FP.Zero, FP.One) <= Attr.BombFreeChance;
 }

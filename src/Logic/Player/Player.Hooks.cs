@@ -21,7 +21,13 @@ public partial class Player
     public Action onAfterUseItem;
     public Action onBeforeDeading;
     public Action<Monster> onAfterCriticalDamage;
+
+    /// <summary>A press for a bomb, or something that drops one; he may have none.</summary>
     public Action onDropBomb;
+
+    /// <summary>A bomb has dropped; true when the player threw it, not an effect.</summary>
+    public Action<bool> onBombDropped;
+
     public Action<DUPlayerSkillPortal> onCreatePlayerSkillPortal;
     public Action<DUPlayerSkillPhantasm> onCreatePlayerSkillPhantasm;
     public Action<DUPlayerSkillPortal, Player> onAfterUsePortal;

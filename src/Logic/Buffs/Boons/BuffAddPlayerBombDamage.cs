@@ -17,7 +17,7 @@ public class BuffAddPlayerBombDamage : SimpleBuff<BuffAddPlayerBombDamageData>
         if (p != null)
         {
             p.Attr.AddEnhance(new AttributeEnhance { bombDamageRatio = ConfigData.damageRatio }, 1);
-            p.onDropBomb += OnDropBomb;
+            p.onBombDropped += OnBombDropped;
         }
     }
 
@@ -25,18 +25,12 @@ public class BuffAddPlayerBombDamage : SimpleBuff<BuffAddPlayerBombDamageData>
     {
         if (p != null)
         {
-            p.onDropBomb -= OnDropBomb;
+            p.onBombDropped -= OnBombDropped;
             p.Attr.RemoveEnhance(new AttributeEnhance { bombDamageRatio = ConfigData.damageRatio }, 1);
         }
 
         base.OnRemove();
     }
 
-    private void OnDropBomb()
-    {
-        if (p.HasBombToDrop)
-        {
-            Stack(StackNum - 1, true);
-        }
-    }
+    private void OnBombDropped(bool thrown) => Stack(StackNum - 1, true);
 }

@@ -10,6 +10,9 @@ public class BuffDropAssetByAttackData : SimpleBuffData
     /// <summary>Pieces for each attack.</summary>
     public int dropNum = 1;
 
+    /// <summary>Seconds after an attack in which no other counts: the pellets of one shot are one.</summary>
+    public FP rest;
+
     public FP range;
     public EffectDropAssetPointType dropPoint;
 }
@@ -18,6 +21,7 @@ public class BuffDropAssetByAttackData : SimpleBuffData
 public class BuffDropAssetByAttack : SimpleBuff<BuffDropAssetByAttackData>
 {
     [Kept] private int newSceneCount;
+    private FP restsUntil;
 
     public override void OnStart()
     {
@@ -35,8 +39,9 @@ public class BuffDropAssetByAttack : SimpleBuff<BuffDropAssetByAttackData>
 
     private void OnAttack(Monster monster, AttackInfo info)
     {
-        if (info.entityAttack)
+        if (info.entityAttack && LogicTimer.Now >= restsUntil)
         {
+            restsUntil = LogicTimer.Now + ConfigData.rest;
             var point = AffixEffect.GetDropAssetPoint(Owner, ConfigData.dropPoint, monster);
             EffectDropAsset.DropAsset(point, ConfigData.range, Owner.Scene, ConfigData.assetDropItems, ConfigData.dropNum);
         }

@@ -52,16 +52,16 @@ public class EffectWangTalent2AddonData : AffixEffectData
     public FP ratio = 0.5f;
 }
 
-/// <summary>Every bomb brings the special attack nearer.</summary>
+/// <summary>Every bomb that the hero throws brings the special attack nearer.</summary>
 public class EffectWangTalent2Addon : TalentEffect<EffectWangTalent2AddonData>
 {
-    protected override void Listen() => Owner.onDropBomb += OnDropBomb;
+    protected override void Listen() => Owner.onBombDropped += OnBombDropped;
 
-    protected override void Forget() => Owner.onDropBomb -= OnDropBomb;
+    protected override void Forget() => Owner.onBombDropped -= OnBombDropped;
 
-    private void OnDropBomb()
+    private void OnBombDropped(bool thrown)
     {
-        if (Owner.HasBombToDrop && Owner.Weapon is { SpecialAttack: { } attack } weapon && weapon.LeftCDTime > FP.Zero)
+        if (thrown && Owner.Weapon is { SpecialAttack: { } attack } weapon && weapon.LeftCDTime > FP.Zero)
         {
             var cut = attack.Data.cd * Data.ratio;
             weapon.LeftCDTime -= cut;
