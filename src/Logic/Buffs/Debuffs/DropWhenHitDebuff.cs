@@ -7,12 +7,16 @@ public abstract class DropWhenHitDebuffData : SimpleBuffData
 
     /// <summary>Share of them that drops something.</summary>
     public FP probability = FP.One;
+
+    /// <summary>Seconds after something fell in which no hit counts.</summary>
+    public FP rest;
 }
 
 /// <summary>Players who hit the owner make something fall out of it, for a fixed share of the hits.</summary>
 public abstract class DropWhenHitDebuff : SimpleBuff<DropWhenHitDebuffData>
 {
     private readonly ProbabilityMap bag = new();
+    private FP restsUntil;
 
     public override void OnStart()
     {
@@ -44,10 +48,16 @@ public abstract class DropWhenHitDebuff : SimpleBuff<DropWhenHitDebuffData>
 
     private void OnReceiveDamageBeforeCalculate(AttackInfo info)
     {
+        if (LogicTimer.Now < restsUntil)
+        {
+            return;
+        }
+
         bag.ShuffleIfSpent();
         if (info.entityAttack && MethodExtension.LayerInMask((int)info.damage.FromType, ConfigData.attackTypeMask)
             && bag.shouldTakeEffect() && info.damage.Source is Player attacker)
         {
+            restsUntil = LogicTimer.Now + ConfigData.rest;
             Drop(attacker, info);
         }
     }
