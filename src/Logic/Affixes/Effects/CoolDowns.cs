@@ -2,16 +2,16 @@ namespace GameLogic;
 
 // The weapon in hand, and what has to cool down.
 
-public class EffectReduceWeaponCDData : AffixEffectData
+public class EffectReduceWeaponCDData : AffixEffectWithCDData
 {
     /// <summary>Seconds.</summary>
     public FP cdValue;
 }
 
 /// <summary>The special attack is ready sooner.</summary>
-public class EffectReduceWeaponCD : AffixEffect<EffectReduceWeaponCDData>
+public class EffectReduceWeaponCD : AffixEffectWithCD<EffectReduceWeaponCDData>
 {
-    public override void DoEffect(AffixConditionContext context) => Change(-Data.cdValue);
+    protected override void DoOnceEffect(AffixConditionContext context) => Change(-Data.cdValue);
 
     public override void UndoEffect(AffixConditionContext context) => Change(Data.cdValue);
 
