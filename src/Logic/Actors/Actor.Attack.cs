@@ -180,7 +180,19 @@ public abstract partial class Actor
         onBeforeAttackToMonster?.Invoke(monster, info);
     }
 
-    public FP OnDeBuffPoisonOtherEnhance(Actor target) => onDeBuffPoisonOtherEnhance?.Invoke(target) ?? FP.Zero;
+    public FP OnDeBuffPoisonOtherEnhance(Actor target) => Highest(onDeBuffPoisonOtherEnhance, target);
 
-    public FP OnDeBuffPoisonOtherEnhance2(Actor target) => onDeBuffPoisonOtherEnhance2?.Invoke(target) ?? FP.Zero;
+    public FP OnDeBuffPoisonOtherEnhance2(Actor target) => Highest(onDeBuffPoisonOtherEnhance2, target);
+
+    /// <summary>Who has nothing to add for this target does not take away what another adds.</summary>
+    private static FP Highest(Func<Actor, FP> answers, Actor target)
+    {
+        var highest = FP.Zero;
+        foreach (var answer in Delegate.EnumerateInvocationList(answers))
+        {
+            highest = LSMath.Max(highest, answer(target));
+        }
+
+        return highest;
+    }
 }

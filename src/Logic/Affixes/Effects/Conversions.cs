@@ -139,11 +139,13 @@ public class EffectMaxDamageByUpgradeCard : ListeningEffect<EffectMaxDamageByUpg
     {
         Recount(true);
         Owner.onUpgradeChanged += Recount;
+        Owner.onReceiveDamageBeforeCalculate += KeepCap;
     }
 
     protected override void Forget()
     {
         Owner.onUpgradeChanged -= Recount;
+        Owner.onReceiveDamageBeforeCalculate -= KeepCap;
         Owner.Attr.maxDamageValue.Remove(lastMaxDamageValue);
     }
 
@@ -153,6 +155,9 @@ public class EffectMaxDamageByUpgradeCard : ListeningEffect<EffectMaxDamageByUpg
         lastMaxDamageValue = Math.Max(Data.initMaxDamage - Data.reduceDamagePerCard * Owner.CountUpgradeCards(Data.compareType, Data.rarity), 1);
         Owner.Attr.maxDamageValue.Add(lastMaxDamageValue);
     }
+
+    /// <summary>Something else that had the same cap took it along as it ended.</summary>
+    private void KeepCap(AttackInfo info) => Owner.Attr.maxDamageValue.Add(lastMaxDamageValue);
 }
 
 public class EffectCopyAssetData : AffixEffectData
