@@ -87,6 +87,9 @@ public class EffectDropProjectileSakuraData : NearMonsterVolleyData
     /// <summary>One of them by chance.</summary>
     [Ref(typeof(ProjectileDatabase))] public int[] swordLightProjectile;
 
+    /// <summary>Over tall monsters the petals hang so low that a blade still reaches the body.</summary>
+    public bool withinReach;
+
     public EffectDropProjectileSakuraData() => cd = FP.Half;
 }
 
@@ -95,6 +98,9 @@ public class EffectDropProjectileSakura : NearMonsterVolley<EffectDropProjectile
 {
     /// <summary>By their ids: a projectile that is gone may fly again as another.</summary>
     private readonly List<(Projectile petal, int id)> petals = [];
+
+    /// <summary>How far above the hurt box a petal may hang.</summary>
+    private static readonly FP reach = FP.Half;
 
     private FireMode swordLightFireMode;
 
@@ -108,7 +114,11 @@ public class EffectDropProjectileSakura : NearMonsterVolley<EffectDropProjectile
     /// <summary>Petals still fall where the effect is done again, but nothing becomes of them.</summary>
     public override void UndoEffect(AffixConditionContext context) => Owner.onUseWeaponSkill -= DestroySakuraAndCreateSwordLight;
 
-    protected override LSVector2 StartAt(Monster monster) => monster.HeadPosition;
+    protected override LSVector2 StartAt(Monster monster)
+    {
+        var head = monster.HeadPosition;
+        return Data.withinReach && monster.HurtBox is { } body ? new LSVector2(head.x, LSMath.Min(head.y, body.GetBound().UpperBound.y + reach)) : head;
+    }
 
     protected override void OnShot(List<Projectile> volley) => volley.ForEach(petal => petals.Add((petal, petal.UnitId)));
 
