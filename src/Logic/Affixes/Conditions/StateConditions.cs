@@ -19,7 +19,7 @@ public class OnInStateData : AffixProbabilityConditionData
     /// <summary>Bit set of <see cref="StateType"/>: any of them.</summary>
     public int stateTypeMask = -1;
 
-    /// <summary>Not only the ground slows him: what clings to him and takes speed counts as well.</summary>
+    /// <summary>Not only pools slow him: the ground and what clings to him count as well.</summary>
     public bool byDebuffs;
 }
 
@@ -29,7 +29,7 @@ public class OnInState : HeldCondition<OnInStateData>
         || Is(OnInStateData.StateType.InPoison, Player.InPoison) || Is(OnInStateData.StateType.InSlowDown, IsSlowed);
 
     private bool IsSlowed => Player.InSlowDown
-        || (Data.byDebuffs && Player.BuffContainer.GetAllBuff().Exists(static buff => buff is BuffAttrEnhance slow && slow.ConfigData.type == BuffType.Debuff && slow.ConfigData.enhance.speedRatio < FP.Zero));
+        || (Data.byDebuffs && (Player.ShowSlowFX || Player.BuffContainer.GetAllBuff().Exists(static buff => buff is BuffAttrEnhance slow && slow.ConfigData.type == BuffType.Debuff && slow.ConfigData.enhance.speedRatio < FP.Zero)));
 
     private bool Is(OnInStateData.StateType state, bool now) => now && MethodExtension.LayerInMask((int)state, Data.stateTypeMask);
 }
