@@ -20,6 +20,8 @@ public partial class Projectile
 
     public ExplodeEffectData DestroyDamageData => destroyDamageData;
 
+    public void SetTriggerDamageValue(int value) => triggerDamageData.value = value;
+
     public void AddTriggerDamageValue(int value) => triggerDamageData.value += value;
 
     public void AddTimeOverDamageValue(int value)

@@ -12,8 +12,6 @@ public class Surround : Projectile, IConfiguredBy<SurroundData>
 
     public FP TriggerDmgRatio => Data.triggerDmgRatio;
 
-    public void SetTriggerDamageValue(int value) => triggerDamageData.value = value;
-
     public override void DoDestory()
     {
         base.DoDestory();

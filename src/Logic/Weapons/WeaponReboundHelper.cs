@@ -91,6 +91,9 @@ public class WeaponReboundHelper(Player owner, bool blockPlayerProjectile, bool 
         var direction = MethodExtension.RotateDirection(toward, count % 2 == 0 ? angle : -angle);
         var fired = straight.CreateEntity().Shoot(caught.Data.DataId, caught.Position, caught.Position + direction, damage, damage);
         var sent = fired.Count > 0 ? fired[0] : null;
+
+        // What was caught holds the share of its kind already.
+        sent?.SetTriggerDamageValue(damage.value);
         sent?.ResetReboundMovement([GameConfig.Instance.reboundProjectileMoveData ?? new PhysicsMoveData()], direction, addLifeTime, caught.MaxDeathTime);
         caught.DoDestory();
         return sent;
