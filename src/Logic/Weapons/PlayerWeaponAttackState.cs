@@ -27,6 +27,9 @@ public partial class PlayerWeaponAttackState : PlayerState<PlayerWeaponAttackSta
     /// <summary>Of the last entry, or of the last press that held fire made by itself.</summary>
     private FP lastEnterTime;
 
+    /// <summary>The hero may hold another weapon by the time he leaves the state.</summary>
+    private SpecialAttack pressed;
+
     private bool IsSpecial => ConfigData.isSpecialAttack;
 
     private Weapon Weapon => Owner.Weapon;
@@ -87,7 +90,8 @@ public partial class PlayerWeaponAttackState : PlayerState<PlayerWeaponAttackSta
         if (IsSpecial)
         {
             Owner.endure.SetValue(endureReason, false);
-            Weapon?.SpecialAttack?.OnExitSpecialAttackState();
+            pressed?.OnExitSpecialAttackState();
+            pressed = null;
         }
 
         Owner.MoveDirection = LSVector2.zero;
@@ -137,6 +141,7 @@ public partial class PlayerWeaponAttackState : PlayerState<PlayerWeaponAttackSta
     {
         if (IsSpecial)
         {
+            pressed = Weapon?.SpecialAttack;
             Weapon?.SpecialButtonDown(context);
         }
         else

@@ -74,10 +74,14 @@ public abstract class SpecialAttack
     /// <summary>An attacker may hit the owner again, so also a shield that the attack holds.</summary>
     public virtual void OnAttackerClearOwner(Attacker attacker) { }
 
+    /// <summary>Another weapon that the hero has taken up meanwhile need not rest for it.</summary>
     protected void EndWork()
     {
         Owner.OnSpecialAttackWorkEnd();
-        Owner.Weapon.SetSpecialAttackCD();
+        if (Owner.Weapon?.SpecialAttack == this)
+        {
+            Owner.Weapon.SetSpecialAttackCD();
+        }
     }
 }
 
