@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using GameLogic;
 using Lockstead;
@@ -55,16 +56,49 @@ public sealed class ArsenalTests : BattleTest
         Assert.True(LSVector2.Distance(orbs[0].Position, orbs[1].Position) > 1);
     }
 
-    [Fact]
-    public void AShieldSendsAShotBackThreeTimesAsStrong()
+    /// <summary>As strong as it was when it was caught: the second kind has seven tenths of its shooter's strength.</summary>
+    [Theory]
+    [InlineData(201, 30)]
+    [InlineData(656, 21)]
+    public void AShieldSendsAShotBackThreeTimesAsStrong(int shot, int lost)
     {
         TestWeapons.Take(player, 181, 20);
         var shooter = Battle.AddDummy(new LSVector2(0, -2.8f), 1000);
         UseSpecial(1);
         var damage = TransmitDamageData.Default(shooter, 10);
-        ProjectileDatabase.Instance.Get(201).CreateProjectileByDir(player.BodyPosition + new LSVector2(0, -1.5f), Battle.Room, damage, damage, GroupIdentity.Monster, LSVector2.up);
+        ProjectileDatabase.Instance.Get(shot).CreateProjectileByDir(player.BodyPosition + new LSVector2(0, -1.5f), Battle.Room, damage, damage, GroupIdentity.Monster, LSVector2.up);
         Battle.Step(45);
-        Assert.Equal((player.Attr.MaxHp, 970), (player.Attr.Hp, shooter.Attr.Hp));
+        Assert.Equal((player.Attr.MaxHp, 1000 - lost), (player.Attr.Hp, shooter.Attr.Hp));
+    }
+
+    /// <summary>Whatever else the weapon fires.</summary>
+    [Theory]
+    [InlineData(101)]
+    [InlineData(731)]
+    public void AVolleyIsFiveSparks(int weapon)
+    {
+        TestWeapons.Take(player, weapon, 3);
+        var shots = new HashSet<int>();
+        player.inputData.fire2Down = true;
+        for (var frame = 0; frame < 60; frame++)
+        {
+            Battle.Step();
+            player.inputData.fire2Down = false;
+            shots.UnionWith(Flying(1).Select(static shot => shot.UnitId));
+        }
+
+        Assert.Equal(5, shots.Count);
+    }
+
+    /// <summary>Only what was used has to rest: neither a weapon found meanwhile nor one that the hero's own has become.</summary>
+    [Fact]
+    public void AWeaponTakenUpInASpecialAttackIsReady()
+    {
+        TestWeapons.Take(player, 111, 1);
+        UseSpecial(3);
+        TestWeapons.Take(player, 171, 18);
+        Battle.Step(60);
+        Assert.True(player.Weapon.IsCDFinish);
     }
 
     [Fact]
