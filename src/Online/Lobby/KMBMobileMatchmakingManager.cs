@@ -1,6 +1,8 @@
 using System;
 using System.Collections.Generic;
+using System.Diagnostics;
 using System.Globalization;
+using System.Linq;
 using Common;
 using pbs;
 using wend_core;
@@ -15,7 +17,29 @@ public sealed class KMBMobileMatchmakingManager(AppsManager apps) : MatchmakingM
     /// <summary>Seconds in which a lobby waits for strangers.</summary>
     private const double longestMatch = 300;
 
+    /// <summary>Seconds between two looks for others by whoever waits alone.</summary>
+    private const double lookInterval = 5;
+
+    private long lastLook;
+
     protected override int PageSize => 99;
+
+    /// <summary>The player waits for strangers, and nobody has come.</summary>
+    private bool WaitsAlone => IsCurrentLobbyVaild && !IsOnTheWay && !IsBattleStart && GetLobbyMembers().Count == 1 && GetCurrLobbyData(LobbyKeys.Match) == "true";
+
+    public override void Update()
+    {
+        base.Update();
+        if (!WaitsAlone)
+        {
+            lastLook = 0;
+        }
+        else if (lastLook == 0 || Stopwatch.GetElapsedTime(lastLook).TotalSeconds > lookInterval)
+        {
+            lastLook = Stopwatch.GetTimestamp();
+            LookForOthers();
+        }
+    }
 
     /// <summary>Into a lobby that waits for somebody, or into a new one that does.</summary>
     /// <param name="lobbyData">Of the new one.</param>
@@ -47,6 +71,20 @@ public sealed class KMBMobileMatchmakingManager(AppsManager apps) : MatchmakingM
                 }
             }, changed, memberData);
         }
+    }
+
+    /// <summary>Those who looked at the same moment wait in a lobby each: all go to the one that was made first.</summary>
+    private void LookForOthers()
+    {
+        var own = GetCurrLobbyID();
+        Search(new MatchmakingFliter { isMatch = true, chapter = GetChapter() }, found =>
+        {
+            if (WaitsAlone && own == GetCurrLobbyID() && found.lobbySimpleDatas.MinBy(static lobby => long.Parse(lobby.lobbyID)) is { } first
+                && long.Parse(first.lobbyID) < long.Parse(own))
+            {
+                MoveTo(first.lobbyID);
+            }
+        });
     }
 
     protected override IEnumerable<string> Conditions(MatchmakingFliter filter) =>

@@ -102,7 +102,7 @@ public abstract partial class MatchmakingManager
     /// <summary>The lobby has changed: perhaps there is a battle now.</summary>
     private void CheckStartBattle()
     {
-        if (isStartBattle || entering != null || GetStartBattleData() is not { Length: > 0 } text)
+        if (isStartBattle || isEntering || GetStartBattleData() is not { Length: > 0 } text)
         {
             return;
         }
@@ -172,6 +172,6 @@ public abstract partial class MatchmakingManager
             lastZoneName = GetSelectZoneName(),
         });
         NetConnectorManager.Instance.NetConnectorBattle.JoinBattle(battle, (uint)self, infos.Count, infos.ConvertAll(static member => member.contentStartBattleData));
-        LeaveLobby();
+        Leave();
     }
 }

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Diagnostics;
+using System.Linq;
 using Common;
 using GameLogic;
 using pbs;
@@ -21,19 +22,29 @@ public abstract partial class MatchmakingManager
     /// <summary>What came while the service was still asked for the lobby.</summary>
     private readonly List<OnLobbyEvent> early = [];
     private bool isJoining;
-    private Action<bool, int> entering;
+
+    /// <summary>Waits to hear how the way ends; null when the player is not on any.</summary>
+    private Action<bool, int> told;
+
+    /// <summary>The player no longer wants to where he is on the way to.</summary>
+    private bool turnsBack;
+
+    /// <summary>The player is in, but not all members have told what belongs to them.</summary>
+    private bool isEntering;
     private long enteringSince;
 
     /// <summary>Whether the player has enough for a run with others.</summary>
     public Action<Action<MatchmakingError>> CheckStamina { get; set; } = static told => StaminaManager.Instance.RequestCheckStamina(told, true, 0);
 
-    /// <param name="done">Called once the player is in, or cannot be.</param>
+    protected bool IsOnTheWay => told != null;
+
+    /// <param name="done">Called once the player is in, or cannot be; not when he has turned back.</param>
     /// <param name="changed">See <see cref="SetLobbyUpdateCallback"/>.</param>
     public void CreateLobby(
         Action<bool, int> done, Action changed, IReadOnlyList<KeyValuePair<string, string>> lobbyData, IReadOnlyList<KeyValuePair<string, string>> memberData, string name = null) =>
         Begin(done, changed, "CreateLobby: ", () => Service.CreateLobbyAsync(score, maxPlayerCount, name, reply =>
         {
-            if (!EndJoining("CreateLobbyAsync: ", reply.Error, reply.Code, reply.Data?.Lobby, done))
+            if (!EndJoining("CreateLobbyAsync: ", reply.Error, reply.Code, reply.Data?.Lobby))
             {
                 return;
             }
@@ -42,7 +53,7 @@ public abstract partial class MatchmakingManager
             Write(MetaTarget.Lobby, [.. lobbyData, new(LobbyKeys.Session, sessionID), new(LobbyKeys.Name, name ?? GetCurrLobbyID())], written =>
             {
                 Log.Info($"SetMetadataAsync (Lobby): {Outcome(written.Error)}");
-                Enter(memberData, done);
+                Enter(memberData);
             });
         }));
 
@@ -59,7 +70,7 @@ public abstract partial class MatchmakingManager
 
         Begin(done, changed, $"JoinLobby: {id}, ", () => Service.JoinLobbyAsync(id, score, password, reply =>
         {
-            if (!EndJoining($"JoinLobbyAsync: {id} ", reply.Error, reply.Code, reply.Data?.Lobby, done))
+            if (!EndJoining($"JoinLobbyAsync: {id} ", reply.Error, reply.Code, reply.Data?.Lobby))
             {
                 return;
             }
@@ -72,12 +83,42 @@ public abstract partial class MatchmakingManager
                     MatchmakingError.GameBeginAlready => "JoinLobbyAsync: game is started",
                     _ => $"join lobby fail : session id error [{GetCurrLobbyData(LobbyKeys.Session)}]",
                 });
-                Fail((int)error, done);
+                Fail((int)error);
                 return;
             }
 
-            Enter(memberData, done);
+            Enter(memberData);
         }));
+    }
+
+    /// <summary>From the player's lobby to another one, just as he is: with the agent that he has chosen there, and ready if he was.</summary>
+    protected void MoveTo(string lobbyID)
+    {
+        var (ofLobby, ofPlayer, changed) = (Copy(lobbyValues), Copy(playerDataList[0].MetaData), lobbyDataUpdateCallback);
+        JoinLobby(lobbyID, (success, _) =>
+        {
+            if (success || IsCurrentLobbyVaild)
+            {
+                changed?.Invoke();
+                return;
+            }
+
+            // It was full or gone by then: another one like the old.
+            var now = Text(ServerTimeManager.Instance.CurrentServerTime.ToBinary());
+            CreateLobby((made, _) =>
+            {
+                if (made)
+                {
+                    changed?.Invoke();
+                }
+                else
+                {
+                    leaveCallback?.Invoke(true);
+                }
+            }, changed, [.. ofLobby, new(LobbyKeys.CreateTime, now)], ofPlayer);
+        }, changed, ofPlayer);
+
+        static List<KeyValuePair<string, string>> Copy(Dictionary<string, MetaValue> values) => [.. values.Select(static pair => new KeyValuePair<string, string>(pair.Key, pair.Value.Value))];
     }
 
     /// <summary>What in the joined lobby stands against staying there.</summary>
@@ -89,29 +130,60 @@ public abstract partial class MatchmakingManager
 
     /// <summary>Nobody can be in two lobbies: the last one is left first, whoever still knows of it.</summary>
     /// <param name="what">Is begun, for the log.</param>
-    private void Begin(Action<bool, int> done, Action changed, string what, Action ask) => CheckStamina(answer =>
+    private void Begin(Action<bool, int> done, Action changed, string what, Action ask)
     {
-        if (answer != MatchmakingError.Success)
+        if (IsOnTheWay)
         {
-            done(false, (int)answer);
+            // Pressed twice: the first press leads there.
+            Log.Info($"{what}on the way already, turns back {turnsBack}");
+            if (turnsBack)
+            {
+                done(false, (int)MatchmakingError.UnKnow);
+            }
+
             return;
         }
 
-        LeaveLobby();
-        isLeftBehind = false;
-        Service.LeaveLobbyAsync(0, left =>
+        (told, turnsBack) = (done, false);
+        CheckStamina(answer =>
         {
-            Log.Info($"Force LeaveLobby:{Outcome(left.Error)}");
-            Log.Info($"{what}In lobby {IsCurrentLobbyVaild}");
-            lobbyDataUpdateCallback = changed;
-            isJoining = true;
-            ask();
+            if (answer != MatchmakingError.Success || turnsBack)
+            {
+                Tell(false, (int)answer);
+                return;
+            }
+
+            Leave();
+            isLeftBehind = false;
+            Service.LeaveLobbyAsync(0, left =>
+            {
+                Log.Info($"Force LeaveLobby:{Outcome(left.Error)}");
+                Log.Info($"{what}In lobby {IsCurrentLobbyVaild}");
+                lobbyDataUpdateCallback = changed;
+                isJoining = true;
+                ask();
+            });
         });
-    });
+    }
+
+    /// <summary>The way ends here.</summary>
+    private void Tell(bool success, int code)
+    {
+        var done = told;
+        told = null;
+        if (!turnsBack)
+        {
+            done?.Invoke(success, code);
+        }
+        else if (success)
+        {
+            Leave();
+        }
+    }
 
     /// <param name="what">Was asked for, for the log.</param>
     /// <returns>Whether the player is in the lobby now.</returns>
-    private bool EndJoining(string what, string error, int code, LobbyData lobby, Action<bool, int> done)
+    private bool EndJoining(string what, string error, int code, LobbyData lobby)
     {
         isJoining = false;
         OnLobbyEvent[] meanwhile = [.. early];
@@ -121,10 +193,10 @@ public abstract partial class MatchmakingManager
             Log.Info($"{what}{error} {code}");
             if (code == noAnswer)
             {
-                LeaveLobby(true);
+                Leave(true);
             }
 
-            done(false, code);
+            Tell(false, code);
             return false;
         }
 
@@ -135,10 +207,16 @@ public abstract partial class MatchmakingManager
         playerDataList.AddRange(lobby.Users ?? []);
         ListMembers();
         Array.ForEach(meanwhile, OnLobbyEvent);
+        if (!IsCurrentLobbyVaild)
+        {
+            // Sent away in the same moment.
+            Tell(false, (int)MatchmakingError.NotFoundInLobby);
+        }
+
         return IsCurrentLobbyVaild;
     }
 
-    private void Enter(IReadOnlyList<KeyValuePair<string, string>> memberData, Action<bool, int> done)
+    private void Enter(IReadOnlyList<KeyValuePair<string, string>> memberData)
     {
         var lobby = currLobbyId;
         Log.Info($"OnEnterLobby: {lobby}, In lobby {IsCurrentLobbyVaild}");
@@ -147,54 +225,57 @@ public abstract partial class MatchmakingManager
             Log.Info($"SetMetadataAsync (Player):{Outcome(reply.Error)}");
             if (!string.IsNullOrEmpty(reply.Error) || lobby != currLobbyId)
             {
-                Fail(reply.Code, done);
+                Fail(reply.Code);
                 return;
             }
 
             Log.Info("wait for player data ready ...");
-            entering = done;
+            isEntering = true;
             enteringSince = Stopwatch.GetTimestamp();
         });
     }
 
-    private void Fail(int code, Action<bool, int> done)
+    private void Fail(int code)
     {
-        LeaveLobby();
-        done(false, code);
+        Leave();
+        Tell(false, code);
     }
 
     private void UpdateEntering()
     {
-        if (entering == null)
+        if (!isEntering)
         {
             return;
         }
 
         if (members.Count > 0 && members.TrueForAll(static member => member.dataReady))
         {
-            EndWait(true)(true, 0);
+            EndWait(true);
+            isReady = IsMarkedReady;
+            Tell(true, 0);
 
             // The others may have set out meanwhile.
             CheckStartBattle();
         }
         else if (Stopwatch.GetElapsedTime(enteringSince).TotalSeconds >= longestEntry)
         {
-            Fail((int)MatchmakingError.EnterLobbyOutTime, EndWait(false));
+            EndWait(false);
+            Fail((int)MatchmakingError.EnterLobbyOutTime);
         }
     }
 
-    private Action<bool, int> EndWait(bool isReady)
+    private void EndWait(bool isReady)
     {
         Log.Info($"wait for player data ready done, player count {members.Count}, charactorDataReady {isReady}");
-        var done = entering;
-        entering = null;
-        return done;
+        isEntering = false;
     }
 
     private void GiveUpEntering()
     {
-        var done = entering;
-        entering = null;
-        done?.Invoke(false, (int)MatchmakingError.UnKnow);
+        if (isEntering)
+        {
+            isEntering = false;
+            Tell(false, (int)MatchmakingError.UnKnow);
+        }
     }
 }

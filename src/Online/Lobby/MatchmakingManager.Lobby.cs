@@ -76,8 +76,15 @@ public abstract partial class MatchmakingManager
 
     public void ChangeGameDifficulty(GameDifficulty difficulty) => SetCurrLobbyData(LobbyKeys.Difficulty, Text((int)difficulty));
 
+    /// <summary>The player wants to be in no lobby, nor in one that he is on the way to.</summary>
+    public void LeaveLobby()
+    {
+        turnsBack = IsOnTheWay;
+        Leave();
+    }
+
     /// <param name="force">Also out of a lobby that only the service knows of.</param>
-    public void LeaveLobby(bool force = false)
+    private void Leave(bool force = false)
     {
         if (!IsCurrentLobbyVaild && !force)
         {
@@ -106,7 +113,7 @@ public abstract partial class MatchmakingManager
     {
         if (IsCurrentLobbyVaild)
         {
-            LeaveLobby();
+            Leave();
             leaveCallback?.Invoke(disconnect);
         }
     }
@@ -285,7 +292,7 @@ public abstract partial class MatchmakingManager
         }
         else if (state == wend_core.CometState.OPEN && isLeftBehind && !isJoining && !IsCurrentLobbyVaild)
         {
-            LeaveLobby(true);
+            Leave(true);
         }
     }
 }

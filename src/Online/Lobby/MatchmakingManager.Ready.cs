@@ -23,6 +23,8 @@ public abstract partial class MatchmakingManager
 
     public bool IsLobbyFullPlayer => members.Count >= maxPlayerCount;
 
+    private bool IsMarkedReady => Number(GetCurrLobbyMemberData(GetSelfID(), LobbyKeys.Ready)) == 1;
+
     private static int FewestMembers => GameDevConfig.Instance.singleStartMultiGame ? 1 : 2;
 
     public void SetFirstCanReady(bool charactorLocked) => canReady = !charactorLocked;
@@ -50,7 +52,7 @@ public abstract partial class MatchmakingManager
             return;
         }
 
-        isReady = Number(GetCurrLobbyMemberData(GetSelfID(), LobbyKeys.Ready)) == 0;
+        isReady = !IsMarkedReady;
         SetCurrLobbyMemberData(new KeyValuePair<string, string>(LobbyKeys.Ready, isReady ? "1" : "0"));
     }
 

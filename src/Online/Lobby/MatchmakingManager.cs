@@ -50,7 +50,7 @@ public abstract partial class MatchmakingManager(AppsManager apps)
     }
 
     /// <summary>Once per rendered frame.</summary>
-    public void Update()
+    public virtual void Update()
     {
         frames.Update();
         UpdateEntering();

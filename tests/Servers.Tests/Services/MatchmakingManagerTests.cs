@@ -47,6 +47,50 @@ public class MatchmakingManagerTests
     }
 
     [Fact]
+    public void StrangersWhoLookAtTheSameMomentMeetAsTheyAre()
+    {
+        using var services = new TestServices();
+        Player[] players = [new(services, "1"), new(services, "2"), new(services, "3")];
+        var waiting = players.Length;
+        foreach (var player in players)
+        {
+            player.Manager.JoinMatch(2, (success, _) => waiting -= success ? 1 : 0, static () => { }, LobbyData("true", player.User), MemberData("7", player.User == "3" ? "1" : "0"));
+        }
+
+        // All have a lobby of their own before they hear of the others.
+        Until(() => waiting == 0, players);
+        Assert.Equal(3, players.Select(static player => player.Manager.GetCurrLobbyID()).Distinct().Count());
+        Until(() => players.All(static player => player.Manager.GetLobbyMembers().Count == 3), players);
+        Assert.True(players[2].Manager.IsReady);
+        Assert.Equal([false, false, true], players[0].Manager.GetLobbyMembers().OrderBy(static member => member.playerID).Select(static member => member.ready));
+    }
+
+    [Fact]
+    public void WhoPressesTwiceComesInOnceAndWhoTurnsBackIsInNone()
+    {
+        using var services = new TestServices();
+        var (owner, guest) = (new Player(services, "1"), new Player(services, "2"));
+        owner.Enter((done, changed) => owner.Manager.CreateLobby(done, changed, LobbyData("false"), MemberData("7")));
+        var lobby = owner.Manager.GetCurrLobbyID();
+
+        var told = new List<(bool, int)>();
+        Join();
+        guest.Update();
+        Join();
+        Until(() => told.Count > 0, guest);
+        Until(() => owner.Manager.GetLobbyMembers().Count == 2, owner, guest);
+        Assert.Equal([(true, 0)], told);
+        Assert.Equal(lobby, guest.Manager.GetCurrLobbyID());
+
+        Join();
+        guest.Manager.LeaveLobby();
+        Until(() => owner.Manager.GetLobbyMembers().Count == 1, owner, guest);
+        Assert.Equal((false, 1), (guest.Manager.IsCurrentLobbyVaild, told.Count));
+
+        void Join() => guest.Manager.JoinLobby(lobby, (success, code) => told.Add((success, code)), static () => { }, MemberData("8"));
+    }
+
+    [Fact]
     public void WhoseOwnerLeavesWhileHeComesInOwnsTheLobbyByHisOwnName()
     {
         using var services = new TestServices();
@@ -101,13 +145,13 @@ public class MatchmakingManagerTests
         guest.Enter((done, changed) => guest.Manager.JoinLobby(owner.Manager.GetCurrLobbyID(), done, changed, MemberData("1")));
     }
 
-    private static List<KeyValuePair<string, string>> LobbyData(string match) =>
+    private static List<KeyValuePair<string, string>> LobbyData(string match, string owner = "1") =>
     [
         new(LobbyKeys.Zone, "here"), new(LobbyKeys.GameVersion, LogicMain.gameVersion), new(LobbyKeys.StartBattle, ""), new(LobbyKeys.PrepareStartBattle, "false"),
-        new(LobbyKeys.Match, match), new(LobbyKeys.CreateTime, ServerTimeManager.Instance.CurrentServerTime.ToBinary().ToString()), new(LobbyKeys.Chapter, "2"), new(LobbyKeys.Owner, "1"),
+        new(LobbyKeys.Match, match), new(LobbyKeys.CreateTime, ServerTimeManager.Instance.CurrentServerTime.ToBinary().ToString()), new(LobbyKeys.Chapter, "2"), new(LobbyKeys.Owner, owner),
     ];
 
-    private static List<KeyValuePair<string, string>> MemberData(string level) => [new(LobbyKeys.PlayerLevel, level), new(LobbyKeys.Ready, "0"), new(LobbyKeys.DataReady, "true")];
+    private static List<KeyValuePair<string, string>> MemberData(string level, string ready = "0") => [new(LobbyKeys.PlayerLevel, level), new(LobbyKeys.Ready, ready), new(LobbyKeys.DataReady, "true")];
 
     private static void Until(Func<bool> happened, params Player[] players)
     {
