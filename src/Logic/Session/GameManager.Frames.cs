@@ -121,7 +121,8 @@ public partial class GameManager
             return;
         }
 
-        if (left >= Config.OrginMaxRunFrameCount)
+        // A lost datagram brings more than the usual few at once. What one picture works off is no backlog.
+        if (left >= Config.MaxRunFrameCount)
         {
             chaseDelayTime = chaseCalmTime;
         }
