@@ -50,16 +50,19 @@ public class BattleRulesTests
         Assert.Equal((true, 0, first.stamina), (again.success, again.costStamina, again.stamina));
     }
 
-    [Fact]
-    public void ARunThatWaitsIsStillPaidForAfterOneWithOthers()
+    /// <summary>Another device may have left it open.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void ARunThatWaitsIsStillPaidForAfterOthers(int players)
     {
         using var player = new TestPlayer();
         player.Start(5);
-        player.Ask<CallbackBattleStart>(new PlayerRequestBattleStart { battleID = 7, chapter = 1, playerNum = 2 });
-        player.Ask<CallbackBattleStart>(new PlayerRequestBattleStart { battleID = 8, chapter = 1, playerNum = 2 });
-        var together = Won;
-        together.battleID = 8;
-        Assert.True(player.Ask<CallbackBattleEndStats>(together).awardCassette > 0);
+        player.Ask<CallbackBattleStart>(new PlayerRequestBattleStart { battleID = 7, chapter = 1, playerNum = players });
+        player.Ask<CallbackBattleStart>(new PlayerRequestBattleStart { battleID = 8, chapter = 1, playerNum = players });
+        var later = Won;
+        later.battleID = 8;
+        Assert.True(player.Ask<CallbackBattleEndStats>(later).awardCassette > 0);
 
         Assert.True(player.Ask<CallbackBattleEndStats>(Won).awardCassette > 0);
         Assert.Equal(E_Code.E_PlayerRequestFail, player.Refused(Won));

@@ -15,9 +15,7 @@ public sealed partial class Account
     public bool HasPassed(int chapter, int episode) => chapter < Info.chapter || (chapter == Info.chapter && episode <= Info.episode);
 
     /// <summary>One that has begun and not ended.</summary>
-    public Battle FindBattle(ulong id) => Battle?.Id == id ? Battle : KeptBattle?.Id == id ? KeptBattle : null;
-
-    public void EndBattle(Battle battle) => (Battle, KeptBattle) = (Battle == battle ? null : Battle, KeptBattle == battle ? null : KeptBattle);
+    public Battle FindBattle(ulong id) => Battles.Find(battle => battle.Id == id);
 
     public int LastPassedChapter => Info.episode < Catalogue.LastEpisode(Info.chapter) ? Info.chapter - 1 : Info.chapter;
 

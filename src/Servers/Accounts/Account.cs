@@ -30,10 +30,8 @@ public sealed partial class Account
     /// <summary>What the next run will hold; the run itself once it has begun.</summary>
     public BattleFixedReward NextBattle { get; set; }
 
-    public Battle Battle { get; set; }
-
-    /// <summary>The run that the player has left for later, while he plays with others.</summary>
-    public Battle KeptBattle { get; set; }
+    /// <summary>Runs that have begun and not ended, the latest last: each of the player's devices may have left one open.</summary>
+    public List<Battle> Battles { get; set; } = [];
 
     /// <summary>Cassettes that an advert still adds to the last run's.</summary>
     public int AdvertBonus { get; set; }

@@ -40,7 +40,7 @@ public static class BattleEndRules
             throw new RefusedException(E_Code.E_PlayerRequestFail, $"battle {run.battleID} is not running");
         }
 
-        account.EndBattle(battle);
+        account.Battles.Remove(battle);
         var info = account.Info;
         info.playCount++;
         info.missionFailedTimes += run.passed ? 0 : 1;

@@ -12,6 +12,9 @@ public static class BattleStartRules
 {
     private const int mostAnEpisode = 2;
 
+    /// <summary>Whoever begins anew leaves a run behind that he never ends.</summary>
+    private const int mostOpen = 8;
+
     public static void Register(RequestTable table)
     {
         table.On<PlayerRequestGenerateBattleFixedReward, CallbackGenerateBattleFixedReward>(Prepare);
@@ -60,7 +63,7 @@ public static class BattleStartRules
         }
 
         var reply = new CallbackBattleStart { battleID = request.battleID, chapter = request.chapter, playerNum = request.playerNum };
-        if (!alone && account.Battle?.Id == request.battleID)
+        if (!alone && account.FindBattle(request.battleID) != null)
         {
             // The player was lost and has come back: his device runs the battle from its beginning.
             (reply.success, reply.stamina) = (true, account.Info.stamina);
@@ -75,8 +78,13 @@ public static class BattleStartRules
             account.TowerRuns += isTower ? 1 : 0;
             account.Count(TaskIdentify.ConsumeStamina, cost);
             var prepared = account.NextBattle?.battleID == request.battleID ? account.NextBattle : null;
-            account.KeptBattle = alone ? null : account.Battle is { Players: < 2 } left ? left : account.KeptBattle;
-            account.Battle = new Battle { Id = request.battleID, Chapter = request.chapter, Players = request.playerNum, Fixed = prepared };
+            account.Battles.RemoveAll(battle => battle.Id == request.battleID);
+            account.Battles.Add(new Battle { Id = request.battleID, Chapter = request.chapter, Players = request.playerNum, Fixed = prepared });
+            if (account.Battles.Count > mostOpen)
+            {
+                account.Battles.RemoveAt(0);
+            }
+
             account.NextBattle = null;
             (reply.success, reply.costStamina) = (true, cost);
         }

@@ -58,7 +58,7 @@ public static class HeroRules
 
     /// <summary>What the account shows of it; the rest is the run's word. A chapter is done shortly before its run is told of.</summary>
     private static bool MayBeMet(Account account, GameLogic.UnlockConditionData condition) => condition is not GameLogic.FinishChapterData { chapterIndex: var chapter }
-        || account.Info.chapter > chapter || account.Battle?.Chapter >= chapter || account.KeptBattle?.Chapter >= chapter;
+        || account.Info.chapter > chapter || account.Battles.Exists(battle => battle.Chapter >= chapter);
 
     private static CallbackUpgradeHeroLevel RaiseHero(Account account, PlayerRequestUpgradeHeroLevel request)
     {
