@@ -98,8 +98,10 @@ public sealed class ErrandTests : IDisposable
         Assert.Equal(before + (2 * Tapes), Cassettes);
     }
 
-    [Fact]
-    public void WhoLeavesBeforeHisRunIsPaidFindsItsPayAtTheNextLogin()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoLeavesBeforeHisRunIsPaidFindsItsPayAtTheNextLogin(bool isKilled)
     {
         client.Ask<CallbackBattleStart>(reply => Session.Service.BattleStartAsync(new PlayerRequestBattleStart { battleID = 1, chapter = 1, playerNum = 1 }, reply));
         var before = Cassettes;
@@ -108,8 +110,16 @@ public sealed class ErrandTests : IDisposable
         Session.Service.BattleEndStatsAsync(new PlayerRequestBattleEndStats { battleID = 1, chapter = 1, episode = 1, roomExploredNumber = 8, maxRoomNum = 8, killMonsterNumber = 30 }, (head, _) => told = head.Errno);
         Assert.Null(told);
 
-        Session.DeInit();
-        Assert.Equal((int)E_Code.E_Connection_Lossed, told);
+        if (isKilled)
+        {
+            client.StartGame();
+        }
+        else
+        {
+            Session.DeInit();
+            Assert.Equal((int)E_Code.E_Connection_Lossed, told);
+        }
+
         Login();
         var after = Cassettes;
         Assert.True(after > before);

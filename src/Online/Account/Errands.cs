@@ -20,7 +20,7 @@ public sealed class Errands(RpcInvoker invoker, Action<string> setNumber)
     private const string fileName = "Errands";
     private const string metas = $"{TaskService.Metas},{RequestNumber.Meta}";
 
-    /// <summary>Seconds. What is answered sooner never reaches the disk.</summary>
+    /// <summary>Seconds. What is answered sooner need not reach the disk.</summary>
     private const double patience = 1;
 
     private readonly List<Errand> open = [];
@@ -124,6 +124,12 @@ public sealed class Errands(RpcInvoker invoker, Action<string> setNumber)
         var errand = new Errand(series, number, request, head => answered(head, null), delayed);
         errand.Send = () => invoker.Call<T>(metas, request, (head, reply) => End(errand, head, () => answered(head, reply)));
         open.Add(errand);
+        if (request is PlayerRequestBattleEndStats)
+        {
+            // The run is no longer in the save: from now on only this knows of it.
+            Write();
+        }
+
         Send(errand);
     }
 
