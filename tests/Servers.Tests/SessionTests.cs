@@ -36,6 +36,23 @@ public class SessionTests
     }
 
     [Fact]
+    public void WhoWakesUpKnowsTheServersTime()
+    {
+        using var client = new TestClient();
+        var night = TimeSpan.FromHours(16);
+        var device = new SleepingDevice();
+        var former = ServerTimeManager.Instance;
+        ServerTimeManager.Instance = new ServerTimeManager(device);
+        Assert.True(client.Login());
+
+        ServerTimeManager.Instance.SetServerTime((DateTimeOffset.Now - night).ToUnixTimeMilliseconds());
+        device.Slept = night;
+        client.Until(static () => (DateTime.Now - ServerTimeManager.Instance.CurrentServerTime).Duration() < TimeSpan.FromMinutes(1));
+        Assert.False(ServerTimeManager.Instance.HasSlept);
+        ServerTimeManager.Instance = former;
+    }
+
+    [Fact]
     public void BeforeTheServersEndWhoPlaysGoesOnAndNobodyElseIsLetIn()
     {
         using var client = new TestClient();
@@ -197,5 +214,13 @@ public class SessionTests
         invoker.Token = client.Ask<CallbackServiceToken>(reply => session.Service.ServiceTokenAsync(new PlayerRequestServiceToken(), reply)).serviceToken;
         Assert.NotEqual(session.ServiceToken, invoker.Token);
         new FriendService(invoker).GetFriendList().Ok();
+    }
+
+    /// <summary>Its stopwatch stands still meanwhile.</summary>
+    private sealed class SleepingDevice : TimeProvider
+    {
+        public TimeSpan Slept { get; set; }
+
+        public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + Slept;
     }
 }

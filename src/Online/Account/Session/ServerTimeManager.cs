@@ -5,14 +5,18 @@ using purchase;
 
 namespace Brindlex;
 
-/// <summary>The logic server's clock, read once per login and run on by this device's.</summary>
+/// <summary>The logic server's clock, read at the login and run on by this device's; it is read anew when the device has slept.</summary>
 public sealed class ServerTimeManager(TimeProvider clock = null)
 {
+    /// <summary>The device's stopwatch does not go on in its sleep everywhere, but its calendar does.</summary>
+    private static readonly TimeSpan shortestSleep = TimeSpan.FromMinutes(1);
+
     private readonly TimeProvider clock = clock ?? TimeProvider.System;
     private long fStartTime;
+    private DateTimeOffset calendarStart;
     private DateTime currentServerTime;
 
-    public static ServerTimeManager Instance { get; } = new();
+    public static ServerTimeManager Instance { get; set; } = new();
 
     public bool IsInitServerTime => currentServerTime != DateTime.MinValue;
 
@@ -30,6 +34,9 @@ public sealed class ServerTimeManager(TimeProvider clock = null)
             return clock.GetLocalNow().DateTime;
         }
     }
+
+    /// <summary>The two clocks of the device no longer agree how long ago the server was asked.</summary>
+    public bool HasSlept => IsInitServerTime && (clock.GetUtcNow() - calendarStart - clock.GetElapsedTime(fStartTime)).Duration() > shortestSleep;
 
     /// <param name="time_JAVA_Long">Milliseconds since 1970.</param>
     public static DateTime ConvertJavaLongtimeToDatetime(long time_JAVA_Long) => DateTimeOffset.FromUnixTimeMilliseconds(time_JAVA_Long).LocalDateTime;
@@ -53,7 +60,7 @@ public sealed class ServerTimeManager(TimeProvider clock = null)
     public void SetServerTime(long serverTime)
     {
         currentServerTime = ConvertJavaLongtimeToDatetime(serverTime);
-        fStartTime = clock.GetTimestamp();
+        (fStartTime, calendarStart) = (clock.GetTimestamp(), clock.GetUtcNow());
     }
 
     /// <summary>When the day's and the week's counts begin anew.</summary>

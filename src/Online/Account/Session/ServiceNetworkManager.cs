@@ -90,17 +90,18 @@ public sealed partial class ServiceNetworkManager
     {
         frames.Update();
         mNetwork.Update(deltaTime);
-        if (!enableReconnecting || mNetwork.IsConnected || mNetwork.IsConnecting)
-        {
-            reconnectDelay = 0;
-        }
-        else if (reconnectDelay == 0 || Now - reconnectDelay > Config.reconnectDelay)
+        if (enableReconnecting && !mNetwork.IsConnected && !mNetwork.IsConnecting && (reconnectCount == 0 || Now - reconnectDelay > Config.reconnectDelay))
         {
             TryAgain();
         }
 
         Service.Errands.Update();
         UpdateStatistics(deltaTime);
+        if (CanSendInfo && ServerTimeManager.Instance.HasSlept)
+        {
+            ServerTimeManager.Instance.SyncServerTime();
+        }
+
         heartBeatTimeCount = CanSendInfo ? heartBeatTimeCount + deltaTime : 0;
         if (heartBeatTimeCount >= Config.heartBeatInterval)
         {
@@ -183,11 +184,12 @@ public sealed partial class ServiceNetworkManager
             }
 
             mNetwork.OnConnLoss = OnConnectLost;
-            Service.GetServerTimeAsync(new PlayerRequestGetServerTime(), (head, _) =>
+            Service.GetServerTimeAsync(new PlayerRequestGetServerTime(), (head, reply) =>
             {
                 Log.Info($"Reconnect To Game Server GetServerTimeAsync! {head.Errno}");
                 if (head.Errno == 0)
                 {
+                    ServerTimeManager.Instance.SetServerTime(reply.serverTime);
                     Connector.OnConnect();
                     Service.Errands.AskAgain();
                 }
