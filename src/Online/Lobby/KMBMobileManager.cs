@@ -36,12 +36,12 @@ public sealed class KMBMobileManager
         initalized = true;
     }
 
-    /// <summary>The player has logged in again, after a loss.</summary>
-    public void UpdateToken(string token)
+    /// <summary>The player has logged in again, after a loss, perhaps with servers that have moved.</summary>
+    public void UpdateToken(string token, string url)
     {
         if (initalized)
         {
-            Apps.Invoker.Token = token;
+            (Apps.Invoker.Token, Apps.Invoker.URL) = (token, url);
         }
     }
 
@@ -49,7 +49,7 @@ public sealed class KMBMobileManager
     {
         if (head.Errno == 0)
         {
-            UpdateToken(reply.serviceToken);
+            UpdateToken(reply.serviceToken, Apps.Invoker.URL);
         }
     });
 

@@ -337,7 +337,7 @@ public sealed partial class ServiceNetworkManager
         HasAccount = true;
         IsElsewhere = false;
         (ServiceToken, ServiceAppid, ServiceURL) = (reply.token, reply.appid, reply.url);
-        KMBMobileManager.Instance.UpdateToken(ServiceToken);
+        KMBMobileManager.Instance.UpdateToken(ServiceToken, ServiceURL);
         Connector.OnConnect();
         OVEvent.ViewLayerEvent.Invoke(new OnLoginSuccess());
         Service.Errands.AskAgain();
