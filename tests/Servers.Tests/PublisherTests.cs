@@ -64,6 +64,17 @@ public sealed class PublisherTests : IDisposable, IStoreView
     }
 
     [Fact]
+    public void APaymentForNoOrderIsRefused()
+    {
+        SignIn();
+        var receiver = new Receiver();
+        QVSDKHelper.pay(new QVSDKPayInfo { Price = "99", Memo = "7" }, receiver);
+        Until(() => receiver.Codes.Count > 0);
+        Assert.Equal([QVSDKConst.REQ_PAY], receiver.Codes);
+        Assert.Equal([QVSDKConst.RET_FAIL], receiver.Results);
+    }
+
+    [Fact]
     public void AtTheEndOfHisTimeThePlayerIsSignedOut()
     {
         SignIn();
@@ -180,6 +191,12 @@ public sealed class PublisherTests : IDisposable, IStoreView
     {
         public List<int> Codes { get; } = [];
 
-        public void onQVSDKResult(int requestCode, int resultCode, string resultData) => Codes.Add(requestCode);
+        public List<int> Results { get; } = [];
+
+        public void onQVSDKResult(int requestCode, int resultCode, string resultData)
+        {
+            Results.Add(resultCode);
+            Codes.Add(requestCode);
+        }
     }
 }

@@ -164,12 +164,25 @@ public sealed class PublisherStandIn : IQVEngineHelper, IDisposable
     private void Pay(Dictionary<string, string> order)
     {
         var price = (int.Parse(order["price"], CultureInfo.InvariantCulture) / 100m).ToString("0.00", CultureInfo.InvariantCulture);
-        var contents = JsonSerializer.Deserialize<PaymentInfo>(order["memo"], GameServerConfig.Json).contents;
+        var memo = order.GetValueOrDefault("memo");
         OnGameThread(() => view.ConfirmPayment(
-            $"{price} {order["currency"]}",
-            () => CommonPlatformManager.NotePayment(order["proId"], contents, () => End(QVSDKConst.RET_OK), () => End(QVSDKConst.RET_FAIL)),
+            $"{price} {order.GetValueOrDefault("currency")}",
+            () => CommonPlatformManager.NotePayment(order.GetValueOrDefault("proId"), ContentsOf(memo), () => End(QVSDKConst.RET_OK), () => End(QVSDKConst.RET_FAIL)),
             () => End(QVSDKConst.RET_FAIL)));
 
         void End(int result) => RunOnUiThread(() => listener?.onQVSDKResult(QVSDKConst.REQ_PAY, result, "{}"));
+    }
+
+    /// <summary>The game sends a record, but any memo may travel with a payment.</summary>
+    private static string ContentsOf(string memo)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<PaymentInfo>(memo ?? "null", GameServerConfig.Json)?.contents;
+        }
+        catch (JsonException)
+        {
+            return memo;
+        }
     }
 }
