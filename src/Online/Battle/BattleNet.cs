@@ -135,7 +135,7 @@ public sealed class BattleNet : IBattleLink
     /// <summary>Sends a player's command, unless this device is catching up with the others.</summary>
     public bool SendFrameSyncProtocol(FrameSycCommand command, int localIndex = 0) => DisableSendFrame || SendFrameSyncProtocolForce(command, localIndex);
 
-    public bool SendFrameSyncProtocolForce(FrameSycCommand command, int localIndex = 0) => Send(
+    public bool SendFrameSyncProtocolForce(FrameSycCommand command, int localIndex = 0) => RequestTypes.Get(command.GetType()) != null && Send(
         new CFrameSyncWarpperCmd { pid = (uint)BattleProtocolRegister.GetProtocoId(command.GetType()), data = BattleProtocolRegister.SerializeProtocol(command) },
         localIndex);
 
