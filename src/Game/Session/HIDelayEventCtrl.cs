@@ -27,6 +27,8 @@ public sealed class HIDelayEventCtrl
 
     public static HIDelayEventCtrl Instance { get; } = new();
 
+    private static MatchmakingData Last => SaveManager.ReadLocal<MatchmakingData>(SaveManager.matchmakingRootPath) ?? new MatchmakingData();
+
     /// <summary>The player's place in the next lobby is not sure yet.</summary>
     public bool IsJoiningLobby { get; private set; }
 
@@ -45,7 +47,7 @@ public sealed class HIDelayEventCtrl
         Log.Info("AddCreateLobbyDelayEvent");
         Log.Info($"CreateLobbyDelayEvent Begin {startTime}");
 
-        var last = SaveManager.ReadLocal<MatchmakingData>(SaveManager.matchmakingRootPath) ?? new MatchmakingData();
+        var last = Last;
         if (GameBuild.IsKeyboard)
         {
             OnlineRooms.CreateLobbyNoShowUI(last.lastLobbyName, last.lastLobbyPassword, TellOthers);
@@ -109,16 +111,17 @@ public sealed class HIDelayEventCtrl
         var number = e.lobby.ToString();
         if (lobby.GetCurrLobbyID() == number)
         {
-            End(true);
+            End();
         }
         else
         {
+            // The new room is closed with the password of the old one.
             Log.Info("auto join lobby " + number);
             UIMobileMultiplayerUI.JoinLobbyNoShowUI(number, (success, _) =>
             {
                 Log.Info($"JoinLobbyCallback {success}");
-                End(success);
-            });
+                End();
+            }, Last.lastLobbyPassword);
         }
     }
 
@@ -127,7 +130,7 @@ public sealed class HIDelayEventCtrl
     {
         if (IsJoiningLobby && !requested && GameTime.UnscaledNow - startTime > patience)
         {
-            End(false);
+            End();
         }
     }
 
@@ -145,11 +148,11 @@ public sealed class HIDelayEventCtrl
         }
         else
         {
-            End(false);
+            End();
         }
     }
 
-    private void End(bool success)
+    private void End()
     {
         if (!IsJoiningLobby)
         {

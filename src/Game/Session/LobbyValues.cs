@@ -35,10 +35,10 @@ public static class LobbyValues
         new(LobbyKeys.OwnerName, Lobby.GetPlayerName()),
     ];
 
-    /// <summary>With the agent who went out last.</summary>
+    /// <summary>With the agent of the run that has just ended, else with that of the hall.</summary>
     public static List<KeyValuePair<string, string>> OfPlayer()
     {
-        var hero = Preset.SelectedHeroIndex = Save.lastSelectIndex;
+        var hero = Preset.SelectedHeroIndex = GameLogic.GameManager.Instance.GetLocalPlayer()?.Data.heroIndex ?? Save.lastSelectIndex;
         var locked = !Save.unlockHeroIndex.Contains(hero);
         var weapons = PrefabDataPlayer.GetPlayerData(hero).defaultWeapons;
         Lobby.SetFirstCanReady(locked);
