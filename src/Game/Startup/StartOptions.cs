@@ -123,7 +123,7 @@ public sealed record StartOptions
         var log = Flag("--log", "Writes the log to the terminal too");
         var timing = Text("--timing", "FILE", "Notes how long each frame takes; tools/Headless timing reads it");
         timing.MustBeWritable();
-        var lobby = new Option<string>("+connect_lobby") { Hidden = true };
+        var lobby = new Option<string[]>("+connect_lobby") { Hidden = true, Arity = ArgumentArity.ZeroOrMore };
 
         var root = new RootCommand("Gravenmoor. Players need none of these switches.") { TreatUnmatchedTokensAsErrors = true };
         foreach (var option in new Option[]
