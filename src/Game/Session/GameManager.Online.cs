@@ -23,6 +23,9 @@ public sealed partial class GameManager : IOnlineView
     void IOnlineView.PrepareBattle()
     {
         UIManager.Instance.ShowNormalLoading(true, null);
+
+        // A friend's call waits until the player is back in the hall.
+        UIManager.Instance.confirmationDialog.window.DoHide();
         if (Scenes.Current != GameScene.Battle)
         {
             Scenes.Open(GameScene.Battle);

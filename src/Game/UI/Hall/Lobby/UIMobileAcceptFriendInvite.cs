@@ -77,7 +77,7 @@ public sealed class UIMobileInvitation : Component
 
     private void AcceptInvite()
     {
-        if (UIMobileMultiplayerUI.HasStamina())
+        if (UIMobileMultiplayerUI.HasStamina("NoticeError_NoEnoughStamina_To_AccpetBattle_Apply"))
         {
             List.Answer(invitation, true);
         }
