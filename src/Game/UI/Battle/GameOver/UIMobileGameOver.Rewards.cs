@@ -108,6 +108,8 @@ public sealed partial class UIMobileGameOver
             if (head.Errno != 0)
             {
                 Log.Info($"ADGainClearanceRewardAsync Errno {head.Errno} awardItems {reply?.awardItems?.getItems?.GetDictString() ?? "null"}");
+                RefreshByRate(1);
+                doneAdGroup.SetActive(false);
                 return;
             }
 
