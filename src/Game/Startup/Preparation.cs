@@ -15,6 +15,7 @@ public static class Preparation
     {
         Log.Info(GameBuild.IsKeyboard ? "Load to MainMenu" : "Load to Preparation");
         Log.Info("CheckAndEnterIGTotutial");
+        GameManager.Instance.ResetTutorialReconnectCount();
         var game = GameLogic.GameManager.Instance;
         game.gameMode = GameLogic.GameManager.GameMode.Preparation;
         if (BrindlexConfig.Instance.skipIGTutorial || PlayerSaveData.Current.GetTutorialStep(TutorialStepType.InGame1) > LastTutorialStep)
