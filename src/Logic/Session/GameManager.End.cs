@@ -48,8 +48,7 @@ public partial class GameManager
             originalMaxPassedDifficulity = Services.Statistics.Get("stat_maxPassedDifficulty"),
         };
         LogicTimer.Get().Start(showDelay.AsFloat(), _ => OVEvent.ViewLayerEvent.Invoke(payload));
-        var floorSeconds = (int)LogicTimer.Get().CurTime;
-        Services.Statistics.OnGameOver(type, floorSeconds - StartBattleTime, floorSeconds, allExploredScenes.Count);
+        CountRun(type);
         if (gameMode == GameMode.Tutorial)
         {
             return;
@@ -61,6 +60,16 @@ public partial class GameManager
         }
 
         SaveGame(true);
+    }
+
+    /// <summary>The battle is gone or closed to this player: what was done in it counts as a lost run.</summary>
+    public void LoseBattle()
+    {
+        if (!IsInGameOver && allPlayers.Count > 0)
+        {
+            CountRun(GameOverType.GameOver);
+            SaveGame(true);
+        }
     }
 
     public void SaveGame(bool async)
@@ -174,6 +183,12 @@ public partial class GameManager
         ChipSelectManager.Instance.Reset();
         currFrameRandomValue = 0;
         ContentDatabases.ClearSamples();
+    }
+
+    private void CountRun(GameOverType type)
+    {
+        var floorSeconds = (int)LogicTimer.Get().CurTime;
+        Services.Statistics.OnGameOver(type, floorSeconds - StartBattleTime, floorSeconds, allExploredScenes.Count);
     }
 
     private int LocalCountdownStart => allPrePlayerData[(int)BattleData.Instance.CurrentPlayerIndex].lastCountdownGameOverFrame;

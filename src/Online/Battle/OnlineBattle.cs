@@ -1,5 +1,4 @@
 using System;
-using System.Diagnostics;
 using Common;
 using CustomEvents;
 using GameLogic;
@@ -22,7 +21,7 @@ public sealed class OnlineBattle
     /// <summary>Seconds; the server waits a little longer.</summary>
     private const double longestSleep = 12;
 
-    private long lastUpdate;
+    private DateTime lastUpdate;
     private bool bInitOVNet;
     private float lastGameTime;
     private float resumeTime;
@@ -117,8 +116,10 @@ public sealed class OnlineBattle
     /// <summary>After a long sleep the server has given this device up, though the connection does not know it yet.</summary>
     private void WakeUp()
     {
-        var slept = lastUpdate != 0 && Stopwatch.GetElapsedTime(lastUpdate).TotalSeconds > longestSleep;
-        lastUpdate = Stopwatch.GetTimestamp();
+        // The calendar goes on meanwhile, a stopwatch does not everywhere.
+        var now = DateTime.UtcNow;
+        var slept = lastUpdate != default && (now - lastUpdate).TotalSeconds > longestSleep;
+        lastUpdate = now;
         if (slept && BattleData.Instance is { battleMode: BattleMode.E_ONLINE, battleState: BattleState.E_BATTLE } && BattleNet.Instance.IsConnected && !Game.IsInGameOver)
         {
             Log.Info("woke up after a long sleep");
@@ -140,6 +141,11 @@ public sealed class OnlineBattle
         if (!Connector.Reconnecting)
         {
             ReportManager.Instance.UploadDisconnect(DisconectType.DisconnectInJoinBattleTooLate);
+        }
+
+        if (Connector.reconnectType == ReconnectType.Reconnect_InGame && Connector.GetGamePlayingState())
+        {
+            Game.LoseBattle();
         }
 
         View.ShowLost(Localization.Get(

@@ -36,6 +36,15 @@ public sealed partial class MobileSaveDataManager
         });
     }
 
+    public override void LoseBattle(PlayerRequestBattleEndStats report) => service.BattleEndStatsAsync(report, (head, reply) =>
+    {
+        if (head.Errno == 0)
+        {
+            OnBattleEnd(GameLogic.GameManager.GameMode.MultiPlayer, false, reply);
+            UIManager.Instance.commonHint.ShowHint(Localization.Get("GameIsOver"));
+        }
+    });
+
     private void OnBattleEnd(GameLogic.GameManager.GameMode mode, bool passed, CallbackBattleEndStats reply)
     {
         var session = GameManager.Instance;

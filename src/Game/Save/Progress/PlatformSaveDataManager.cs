@@ -48,6 +48,11 @@ public abstract class PlatformSaveDataManager
     /// <summary>The run is over; what it brought follows.</summary>
     public abstract void GameOver(GameLogic.GameManager manager, bool passed);
 
+    /// <summary>A battle with others has ended while the player was away.</summary>
+    public virtual void LoseBattle(PlayerRequestBattleEndStats report)
+    {
+    }
+
     /// <param name="done">Told 0 and a text when the chip has risen.</param>
     public abstract void UpgradeChip(UpgradeCardData card, Action<int, string> done);
 

@@ -49,7 +49,9 @@ public sealed partial class PortailtHallUIManager
         }
         else
         {
-            NetConnectorManager.Instance.NetConnectorBattle.SetGamePlayingState(false);
+            var battle = NetConnectorManager.Instance.NetConnectorBattle;
+            PlatformSaveDataManager.Instance.LoseBattle(RunReport.OfLost(battle));
+            battle.SetGamePlayingState(false);
             none();
         }
     }
