@@ -21,9 +21,6 @@ public sealed partial class Account
     /// <summary>The state as the player is told of it at login.</summary>
     public CallbackGetPlayerFullInfo Info { get; set; } = new();
 
-    /// <summary>The settings as the player's device wrote them.</summary>
-    public string Settings { get; set; } = "";
-
     /// <summary>The next number for a mod or artifact.</summary>
     public int NextInstance { get; set; } = 1;
 

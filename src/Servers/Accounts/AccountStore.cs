@@ -12,6 +12,9 @@ public sealed class AccountStore(RecordStore records)
 
     private readonly Shelf<Account> accounts = new(records, Shelf, NameOf);
 
+    /// <summary>Apart from the accounts: they may be long, and nobody reads them but their player's devices.</summary>
+    private readonly Shelf<DeviceSettings> settings = new(records, "settings");
+
     /// <summary>The account, or null for a player that never was here.</summary>
     public Account Find(ulong player) => accounts.Find(player.ToString());
 
@@ -27,9 +30,13 @@ public sealed class AccountStore(RecordStore records)
     /// <summary>Players whose names hold a text.</summary>
     public IEnumerable<ulong> Search(string name, int most) => records.KeysLike(Shelf, name.ToUpperInvariant(), most).Select(ulong.Parse);
 
-    /// <summary>Writes the accounts that have changed since they were found.</summary>
+    public DeviceSettings SettingsOf(ulong player) => settings.Open(player.ToString());
+
+    /// <summary>Writes what has changed since it was found.</summary>
     public void Commit()
     {
+        settings.Save();
+        settings.Release();
         accounts.Save();
         accounts.Keep(mostKept);
     }
@@ -38,7 +45,17 @@ public sealed class AccountStore(RecordStore records)
     public void Forget(ulong player) => accounts.Forget(player.ToString());
 
     /// <summary>Forgets what was done since the last commit.</summary>
-    public void Rollback() => accounts.Release();
+    public void Rollback()
+    {
+        settings.Release();
+        accounts.Release();
+    }
 
     internal static string NameOf(Account account) => account.Info.nickname?.ToUpperInvariant();
+
+    public sealed class DeviceSettings
+    {
+        /// <summary>As the player's device wrote them.</summary>
+        public string Text { get; set; } = "";
+    }
 }

@@ -215,7 +215,7 @@ internal sealed class LogicConnection : Handler
     {
         Player = player;
         Caller = server.Callers.OfPlayer(player.ToString(), seat.Address);
-        seat.Hear(true);
+        seat.Hear(player.ToString());
         channel.Codec.MostBytes = Limits.LongestRequest;
     }
 

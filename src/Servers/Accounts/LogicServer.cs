@@ -252,7 +252,7 @@ public sealed class LogicServer : IDisposable
         {
             try
             {
-                seat.Hear(false);
+                seat.Hear(null);
                 waits = true;
                 for (var caller = server.Callers.OfStranger(seat.Address); SocketError == SocketError.Success && !seat.IsLeft; await Task.Delay(caller.Wait))
                 {

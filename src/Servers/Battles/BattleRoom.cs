@@ -44,6 +44,9 @@ public sealed class BattleRoom
     /// <summary>Somebody has come to it.</summary>
     public bool WasJoined { get; private set; }
 
+    /// <summary>Several play in it.</summary>
+    public bool IsShared => players.Count(static player => player.Channel != null) > 1;
+
     public bool IsStarted { get; private set; }
 
     /// <summary>Nobody comes back to it any more.</summary>

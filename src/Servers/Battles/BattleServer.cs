@@ -20,6 +20,9 @@ public sealed class BattleServer : Handler, IDisposable
     /// <summary>Devices that talk to the server, in battles or before them.</summary>
     private const int mostPeers = 512;
 
+    /// <summary>Devices behind one address that play at the same time.</summary>
+    private const int household = 8;
+
     /// <summary>Messages of one peer between two looks at the others.</summary>
     private const int mostMessages = 10;
 
@@ -73,7 +76,7 @@ public sealed class BattleServer : Handler, IDisposable
 
     private static long Now => Environment.TickCount64;
 
-    /// <summary>Makes a battle that players can join. When there is no room, one gives way that nobody has come to, or one of a maker who has more than this one would have.</summary>
+    /// <summary>Makes a battle that players can join. When there is no room, the maker who has most gives up his oldest one, and the one in which several play last of all.</summary>
     /// <param name="maker">The address of who asks; none for who runs the server.</param>
     /// <returns>Null when there is no room at all.</returns>
     public BattleRoom CreateBattle(int playerCount, IPAddress maker = null)
@@ -82,12 +85,9 @@ public sealed class BattleServer : Handler, IDisposable
         {
             if (battles.Count >= mostBattles)
             {
-                var left = OfGreatest(battles.Values.Where(static battle => !battle.WasJoined))?.First() ?? OfGreatest(battles.Values) switch
-                {
-                    var greatest when greatest.Count() > battles.Values.Count(battle => Equals(battle.Maker, maker)) + 1 => greatest.First(),
-                    _ => null,
-                };
-                if (left == null)
+                var greatest = battles.Values.GroupBy(static battle => battle.Maker).MaxBy(static own => own.Count());
+                var left = greatest.MinBy(static battle => (battle.IsShared, battle.Id));
+                if (greatest.Count() == 1 || (left.IsShared && Equals(left.Maker, maker)))
                 {
                     return null;
                 }
@@ -100,8 +100,6 @@ public sealed class BattleServer : Handler, IDisposable
             battles.Add(battle.Id, battle);
             return battle;
         }
-
-        static IEnumerable<BattleRoom> OfGreatest(IEnumerable<BattleRoom> all) => all.GroupBy(static battle => battle.Maker).MaxBy(static own => own.Count())?.OrderBy(static battle => battle.Id);
     }
 
     /// <summary>What a room's owner tells its members of their battle, as one of them may read it: with the token of his own seat.</summary>
@@ -344,7 +342,7 @@ public sealed class BattleServer : Handler, IDisposable
         return peer;
     }
 
-    /// <summary>When all places are taken, one gives way who is in no battle: of the address that has most of them who has been silent longest.</summary>
+    /// <summary>When all places are taken, an address gives one up that has more than a household needs, or else somebody who is in no battle. Who sends a datagram may forge his address, but nobody joins a battle so.</summary>
     private bool MakeRoom()
     {
         if (peers.Count < mostPeers)
@@ -352,7 +350,8 @@ public sealed class BattleServer : Handler, IDisposable
             return true;
         }
 
-        var (address, peer) = peers.Where(static entry => entry.Value.Battle == null).GroupBy(static entry => entry.Value.Address).MaxBy(static own => own.Count())?.MinBy(static entry => entry.Value.LastHeard) ?? default;
+        var greatest = peers.GroupBy(static entry => entry.Value.Address).MaxBy(static own => own.Count());
+        var (address, peer) = (greatest.Count() > household ? greatest : peers.Where(static entry => entry.Value.Battle == null)).MinBy(static entry => (entry.Value.Battle != null, entry.Value.LastHeard));
         peer?.Channel.Close();
         return peer != null && peers.Remove(address);
     }

@@ -63,6 +63,12 @@ public sealed class LoginServer : IDisposable
         {
             case "/LoginService.Login":
                 var login = await JsonSerializer.DeserializeAsync<LoginArgs>(request.Body, GameServerConfig.Json);
+                if (call.Features.Get<Budget>().ForNew is { } newcomers && !players.Knows(login?.uid))
+                {
+                    await HttpServer.Wait(newcomers);
+                    newcomers.Leave();
+                }
+
                 await http.Reply(call, () => Write(Login(login)));
                 break;
             case "/LoginService.Select":

@@ -24,6 +24,21 @@ public sealed class PlayerRegister(RecordStore records, TimeProvider clock = nul
     /// <summary>The highest number that a player has, also one whose login was lost: nobody else gets his account.</summary>
     private long last = Math.Max(firstPlayer - 1, Math.Max(records.HighestKey(AccountStore.Shelf), records.HighestName(Shelf)));
 
+    public bool Knows(string account)
+    {
+        lock (oneAtATime)
+        {
+            try
+            {
+                return players.Find(account) != null;
+            }
+            finally
+            {
+                players.Release();
+            }
+        }
+    }
+
     /// <summary>The account's player. The first login makes him, and from then on only who knows the same key is let in.</summary>
     /// <param name="key">Two with <see cref="AccountKey.Change"/> between them: the second takes the first one's place.</param>
     /// <returns>0 for a wrong key.</returns>

@@ -15,8 +15,8 @@ public sealed class Budget(double share, TimeSpan saved, double calm)
     /// <summary>Calls of one caller that wait, also for answers that take their time. His next ones are refused.</summary>
     private const int mostWaiting = 64;
 
-    /// <summary>Answers that are on their way to him. The next is not written before he has read one.</summary>
-    private const int mostAnswers = 4;
+    /// <summary>Texts that are on their way from him, and answers to him. The next one is not read or written before one of them has come.</summary>
+    private const int mostOnTheirWay = 4;
 
     /// <summary>Who would have to wait longer is refused.</summary>
     private static readonly TimeSpan longestWait = TimeSpan.FromSeconds(5);
@@ -37,10 +37,15 @@ public sealed class Budget(double share, TimeSpan saved, double calm)
     private double place;
     private int waiting;
 
-    public SemaphoreSlim Answers { get; } = new(mostAnswers);
+    public SemaphoreSlim Texts { get; } = new(mostOnTheirWay);
+
+    public SemaphoreSlim Answers { get; } = new(mostOnTheirWay);
 
     /// <summary>He and others together: when they have had their share, those of them wait who have asked for more than a little.</summary>
     public Budget All { get; set; }
+
+    /// <summary>Pays for what is kept for good, if he does not himself: then who makes new accounts holds up those alone who do the same.</summary>
+    public Budget ForNew { get; init; }
 
     /// <summary>His place among those who wait: who has had little stands where he comes.</summary>
     public double Place => Now + Behind + (All?.Behind ?? 0);
@@ -154,7 +159,8 @@ public sealed class Budget(double share, TimeSpan saved, double calm)
             counts = false;
             // Whoever comes first after a start has the code compiled for all who follow.
             var compiling = JitInfo.GetCompilationTime(currentThread: true) - compiled;
-            caller.Spend(Stopwatch.GetElapsedTime(begun) - compiling + TimeSpan.FromSeconds(kept / keptASecond));
+            caller.Spend(Stopwatch.GetElapsedTime(begun) - compiling);
+            (caller.ForNew ?? caller).Spend(TimeSpan.FromSeconds(kept / keptASecond));
         }
     }
 }

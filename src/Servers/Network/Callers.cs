@@ -12,6 +12,8 @@ public sealed class Callers
     /// <summary>With so many it is looked who needs none any more.</summary>
     private const int crowd = 10_000;
 
+    private const long mostMemory = 64 << 20;
+
     private readonly ConcurrentDictionary<string, Budget> players = [];
     private readonly ConcurrentDictionary<IPAddress, Budget> houses = [];
     private readonly ConcurrentDictionary<IPAddress, Budget> addresses = [];
@@ -22,6 +24,9 @@ public sealed class Callers
     private int next = crowd;
 
     public Connections Connections { get; } = new();
+
+    /// <summary>Bytes of what is on its way: calls that have begun, answers that nobody has read yet.</summary>
+    public Supply Memory { get; } = new(mostMemory);
 
     /// <summary>Those behind one address have something together, too: one of them may have made many accounts.</summary>
     public Budget OfPlayer(string player, IPAddress address)
@@ -43,8 +48,10 @@ public sealed class Callers
     public Budget OfStranger(IPAddress address)
     {
         Tidy();
-        return IsOwn(address) ? own : addresses.GetOrAdd(address, static (_, all) => new(0.04, TimeSpan.FromSeconds(9), 0.1) { All = all }, strangers);
+        return IsOwn(address) ? own : addresses.GetOrAdd(address, static (_, all) => NewStranger(all, NewStranger(all, null)), strangers);
     }
+
+    private static Budget NewStranger(Budget all, Budget forNew) => new(0.04, TimeSpan.FromSeconds(9), 0.1) { All = all, ForNew = forNew };
 
     private static bool IsOwn(IPAddress address) => address == null || address.Equals(IPAddress.Loopback);
 

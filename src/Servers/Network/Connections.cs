@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Net;
@@ -7,7 +6,7 @@ using System.Threading;
 
 namespace Gravenmoor.Servers;
 
-/// <summary>The connections of this process, whichever server they lead to. When there is no room for another one, the address that has most gives one up: a stranger's before a player's, and that one first which has been silent longest.</summary>
+/// <summary>The connections of this process, whichever server they lead to. When there is no room for another one, whoever has most gives one up.</summary>
 public sealed class Connections
 {
     private const int most = 5000;
@@ -15,14 +14,8 @@ public sealed class Connections
     /// <summary>An honest one is none for longer than his login takes.</summary>
     private const int mostStrangers = 1000;
 
-    private readonly Lock oneAtATime = new();
-    private readonly Dictionary<IPAddress, LinkedList<Seat>> strangers = [];
-    private readonly Dictionary<IPAddress, LinkedList<Seat>> players = [];
-    private readonly int room = Math.Min(most, Handles * 3 / 4);
-
-    // Of the two above.
-    private int strangerCount;
-    private int playerCount;
+    private readonly Supply all = new(Math.Min(most, Handles * 3 / 4));
+    private readonly Supply strangers = new(mostStrangers);
 
     /// <summary>Sockets and files that the system lets this process have.</summary>
     private static int Handles
@@ -36,95 +29,58 @@ public sealed class Connections
     }
 
     /// <param name="sendAway">Ends the connection; called at most once, on any thread.</param>
-    public Seat Enter(IPAddress address, Action sendAway)
-    {
-        var seat = new Seat(this, address, sendAway);
-        Seat left = null;
-        lock (oneAtATime)
-        {
-            if (strangerCount >= mostStrangers || strangerCount + playerCount >= room)
-            {
-                left = (strangerCount > 0 ? strangers : players).Values.MaxBy(static seats => seats.Count).First.Value;
-                Remove(left);
-            }
-
-            Add(seat);
-        }
-
-        left?.SendAway();
-        return seat;
-    }
-
-    private void Add(Seat seat)
-    {
-        var seats = seat.IsPlayer ? players : strangers;
-        if (!seats.TryGetValue(seat.Address, out var own))
-        {
-            seats[seat.Address] = own = [];
-        }
-
-        own.AddLast(seat.Place);
-        Count(seat, 1);
-    }
-
-    private void Remove(Seat seat)
-    {
-        if (seat.Place.List is { } own)
-        {
-            own.Remove(seat.Place);
-            Count(seat, -1);
-            if (own.Count == 0)
-            {
-                (seat.IsPlayer ? players : strangers).Remove(seat.Address);
-            }
-        }
-    }
-
-    private void Count(Seat seat, int change) => (seat.IsPlayer ? ref playerCount : ref strangerCount) += change;
+    public Seat Enter(IPAddress address, Action sendAway) => new(this, address, sendAway);
 
     /// <summary>One connection's, until it is disposed.</summary>
     public sealed class Seat : IDisposable
     {
-        private readonly Connections all;
+        private readonly Supply.Share place;
+        private readonly Supply.Share placeOfStranger;
+        private readonly Action sendAway;
+        private int hasLeft;
 
-        public Seat(Connections all, IPAddress address, Action sendAway)
+        public Seat(Connections connections, IPAddress address, Action sendAway)
         {
-            this.all = all;
-            Place = new(this);
-            (Address, SendAway) = (address, sendAway);
+            (Address, this.sendAway) = (address, sendAway);
+            place = connections.all.Take(address, null, 1, SendAway);
+            placeOfStranger = connections.strangers.Take(address, null, 1, SendAway);
         }
 
         public IPAddress Address { get; }
 
-        public Action SendAway { get; }
-
         public bool IsPlayer { get; private set; }
 
         /// <summary>The connection has ended, or had to.</summary>
-        public bool IsLeft => Place.List == null;
-
-        public LinkedListNode<Seat> Place { get; }
+        public bool IsLeft => Volatile.Read(ref hasLeft) == 1;
 
         /// <summary>There is somebody.</summary>
-        /// <param name="isPlayer">He has proved who he is.</param>
-        public void Hear(bool isPlayer)
+        /// <param name="player">Who it is, if he has proved it.</param>
+        public void Hear(string player)
         {
-            lock (all.oneAtATime)
+            if (player != null)
             {
-                if (Place.List != null)
-                {
-                    all.Remove(this);
-                    IsPlayer |= isPlayer;
-                    all.Add(this);
-                }
+                IsPlayer = true;
+                placeOfStranger.Dispose();
             }
+
+            place.Use(player ?? place.Player);
+            placeOfStranger.Use(null);
         }
 
         public void Dispose()
         {
-            lock (all.oneAtATime)
+            Volatile.Write(ref hasLeft, 1);
+            place.Dispose();
+            placeOfStranger.Dispose();
+        }
+
+        private void SendAway()
+        {
+            if (Interlocked.Exchange(ref hasLeft, 1) == 0)
             {
-                all.Remove(this);
+                place?.Dispose();
+                placeOfStranger?.Dispose();
+                sendAway();
             }
         }
     }

@@ -27,6 +27,9 @@ internal sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
     /// <summary>Bytes a second, after five seconds: a slower line would hold what it is sent for ever.</summary>
     private const double slowest = 8 << 10;
 
+    /// <summary>Bytes of a connection that wait to be looked at. The longest head must fit.</summary>
+    private const long mostUnseen = 64 << 10;
+
     private static readonly TimeSpan pauseForGreedy = TimeSpan.FromSeconds(1);
 
     private readonly Callers callers;
@@ -53,7 +56,7 @@ internal sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
             endpoint.Protocols = HttpProtocols.Http1;
             endpoint.Use(next => connection => LetIn(connection, next));
         });
-        server = new KestrelServer(Options.Create(options), new SocketTransportFactory(Options.Create(new SocketTransportOptions()), NullLoggerFactory.Instance), NullLoggerFactory.Instance);
+        server = new KestrelServer(Options.Create(options), new SocketTransportFactory(Options.Create(new SocketTransportOptions { MaxReadBufferSize = mostUnseen }), NullLoggerFactory.Instance), NullLoggerFactory.Instance);
         calls = new WebSocketMiddleware(Answer, Options.Create(new WebSocketOptions()), NullLoggerFactory.Instance).Invoke;
         server.StartAsync(this, default).GetAwaiter().GetResult();
         Port = new Uri(server.Features.Get<IServerAddressesFeature>().Addresses.First()).Port;
@@ -94,12 +97,23 @@ internal sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
             }
 
             caller.SpendBytes(found.Length);
+            call.Features.Get<Supply.Share>().Grow(found.Length);
             call.Response.ContentType = type;
             await call.Response.Body.WriteAsync(found);
         }
         finally
         {
             caller.Answers.Release();
+        }
+    }
+
+    /// <summary>Until the caller's turn comes. He leaves when he is served.</summary>
+    /// <exception cref="ServiceException">That would take too long.</exception>
+    public static async Task Wait(Budget caller)
+    {
+        if (!await caller.Enter())
+        {
+            throw new ServiceException(StatusCodes.Status429TooManyRequests, "you have asked for more than your share: wait a little");
         }
     }
 
@@ -115,13 +129,9 @@ internal sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
         try
         {
             var player = playerOf?.Invoke(call.Request);
-            call.Features.Get<Connections.Seat>()?.Hear(player != null);
+            call.Features.Get<Connections.Seat>()?.Hear(player);
             var caller = player == null ? callers.OfStranger(call.Connection.RemoteIpAddress) : callers.OfPlayer(player, call.Connection.RemoteIpAddress);
-            if (!await caller.Enter())
-            {
-                await Refuse(call, StatusCodes.Status429TooManyRequests, "you have asked for more than your share: wait a little");
-                return;
-            }
+            await Wait(caller);
 
             // A stream may last for hours.
             var waits = !call.WebSockets.IsWebSocketRequest;
@@ -132,8 +142,11 @@ internal sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
 
             try
             {
+                var length = call.Request.ContentLength ?? 0;
+                using var held = callers.Memory.Take(call.Connection.RemoteIpAddress, player, length, call.Abort);
+                call.Features.Set(held);
                 call.Features.Set(caller);
-                caller.SpendBytes(call.Request.ContentLength ?? 0);
+                caller.SpendBytes(length);
                 await answer(call);
             }
             finally

@@ -29,7 +29,7 @@ internal static class Limits
 
     /// <summary>To the logic server, before the login and after it. The longest are a player's settings.</summary>
     public const int LongestRequestOfStranger = 8 << 10;
-    public const int LongestRequest = 512 << 10;
+    public const int LongestRequest = 200 << 10;
 
     /// <summary>To the platform services.</summary>
     public const int LongestServiceCall = 1 << 20;

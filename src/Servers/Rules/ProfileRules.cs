@@ -17,7 +17,7 @@ public static class ProfileRules
     {
         table.On<PlayerRequestSetNickname, CallbackSetNickname>(SetNickname);
         table.On<PlayerRequestChangeHeadIndex, CallbackChangeHeadIndex>(ChangeHead);
-        table.On<PlayerRequestGetConfigData, CallbackGetConfigData>(static (account, _) => new() { data = account.Settings });
+        table.On<PlayerRequestGetConfigData, CallbackGetConfigData>(static (account, _) => new() { data = account.Others.SettingsOf(account.PlayerId).Text });
         table.On<PlayerRequestSaveConfigData, Callback>(SaveSettings);
     }
 
@@ -66,7 +66,7 @@ public static class ProfileRules
             throw new RefusedException(E_Code.E_BadRequest, "too long");
         }
 
-        account.Settings = request.data ?? "";
+        account.Others.SettingsOf(account.PlayerId).Text = request.data ?? "";
         return new Callback();
     }
 }

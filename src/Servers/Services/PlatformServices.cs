@@ -60,6 +60,7 @@ public sealed class PlatformServices : IDisposable
         };
         rounds = new Timer(_ =>
         {
+            Pushes.DropPolls();
             lock (oneAtATime)
             {
                 lobbies.DropLost();

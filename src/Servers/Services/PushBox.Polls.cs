@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Net;
 using System.Threading.Tasks;
 using pbs;
 
@@ -18,6 +19,7 @@ public sealed partial class PushBox
     private static readonly TimeSpan longestPause = TimeSpan.FromMinutes(2);
 
     private readonly Dictionary<string, Poll> polls = [];
+    private readonly Supply unheard = new(64 << 20);
 
     /// <summary>Ends when there is something newer than the caller has, or when he does not want to wait any longer.</summary>
     public Task Wait(string user, GetPushArgs args)
@@ -28,7 +30,7 @@ public sealed partial class PushBox
             seen[user] = clock.GetUtcNow();
             if (!polls.TryGetValue(user, out var poll))
             {
-                polls[user] = poll = new Poll(args.Version);
+                polls[user] = poll = new Poll(args.Version, unheard.Take(IPAddress.None, user, 0, () => Stop(user)));
             }
 
             news = poll.After(args.Version).Count > 0 ? Task.CompletedTask : poll.News.Task;
@@ -53,36 +55,50 @@ public sealed partial class PushBox
         }
     }
 
-    private void AddPoll(string user, string type, string value)
+    /// <summary>Forgets what is kept for those who have stopped asking.</summary>
+    public void DropPolls()
     {
-        if (polls.TryGetValue(user, out var poll) && clock.GetUtcNow() - seen.GetValueOrDefault(user) > longestPause)
+        lock (oneAtATime)
         {
-            polls.Remove(user);
+            var now = clock.GetUtcNow();
+            polls.Keys.Where(user => now - seen.GetValueOrDefault(user) > longestPause).ToList().ForEach(Stop);
         }
-        else
+    }
+
+    private void Stop(string user)
+    {
+        lock (oneAtATime)
         {
-            poll?.Add(type, value);
+            if (polls.Remove(user, out var poll))
+            {
+                poll.Held.Dispose();
+            }
         }
     }
 
     /// <summary>What one player has not asked for yet; the oldest go when there are too many.</summary>
-    private sealed class Poll(uint version)
+    private sealed class Poll(uint version, Supply.Share held)
     {
         private const int mostMessages = 100;
 
         private readonly List<PushMessage> messages = [];
         private uint last = version;
 
+        private long Letters => messages.Sum(static message => message.Value?.Length ?? 0);
+
+        public Supply.Share Held => held;
+
         public TaskCompletionSource News { get; private set; } = new(TaskCreationOptions.RunContinuationsAsynchronously);
 
         public void Add(string type, string value)
         {
             messages.Add(new PushMessage { Version = ++last, Type = type, Value = value });
-            while (messages.Count > mostMessages || messages.Sum(static message => message.Value?.Length ?? 0) > Limits.MostUnread)
+            while (messages.Count > mostMessages || Letters > Limits.MostUnread)
             {
                 messages.RemoveAt(0);
             }
 
+            held.Grow((Letters * sizeof(char)) - held.Size);
             News.SetResult();
             News = new(TaskCreationOptions.RunContinuationsAsynchronously);
         }
@@ -90,6 +106,7 @@ public sealed partial class PushBox
         public List<PushMessage> After(uint version)
         {
             messages.RemoveAll(message => message.Version <= version);
+            held.Grow((Letters * sizeof(char)) - held.Size);
             return [.. messages];
         }
     }

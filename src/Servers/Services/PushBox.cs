@@ -66,7 +66,7 @@ public sealed partial class PushBox(ServiceKey key, TimeProvider clock) : IDispo
             foreach (var user in users.Where(static user => user != null))
             {
                 streams.GetValueOrDefault(user)?.ForEach(stream => stream.Add(text));
-                AddPoll(user, type, value);
+                polls.GetValueOrDefault(user)?.Add(type, value);
             }
         }
     }
@@ -75,8 +75,9 @@ public sealed partial class PushBox(ServiceKey key, TimeProvider clock) : IDispo
     public void Dispose() => end.Cancel();
 
     /// <summary>Keeps a stream until it ends. Its first message says who listens, with a token to prove it.</summary>
+    /// <param name="held">What he has not read yet counts there.</param>
     /// <param name="welcome">Told who it is; gives his budget.</param>
-    public async Task Serve(WebSocket socket, Func<string, Budget> welcome)
+    public async Task Serve(WebSocket socket, Supply.Share held, Func<string, Budget> welcome)
     {
         var first = await Read(socket) is { Length: > 0 } text ? MessageJson.Read<StreamEventsArgs>(text) : null;
         if (key.Read(first?.Token).User is not { } user || user != first.Userid)
@@ -86,7 +87,8 @@ public sealed partial class PushBox(ServiceKey key, TimeProvider clock) : IDispo
         }
 
         var caller = welcome(user);
-        var pushes = new PushStream(socket);
+        held.Use(user);
+        var pushes = new PushStream(socket, held);
         using (caller.Begin())
         {
             Add(user, pushes);

@@ -9,7 +9,8 @@ using System.Threading.Tasks;
 namespace Gravenmoor.Servers;
 
 /// <summary>What waits for one game, on its way there. Who does not read loses the stream, and his game asks for a new one.</summary>
-internal sealed class PushStream(WebSocket socket)
+/// <param name="held">What waits counts there.</param>
+internal sealed class PushStream(WebSocket socket, Supply.Share held)
 {
     private readonly Channel<string> texts = Channel.CreateUnbounded<string>();
 
@@ -24,6 +25,7 @@ internal sealed class PushStream(WebSocket socket)
         }
         else
         {
+            held.Grow(text.Length * sizeof(char));
             texts.Writer.TryWrite(text);
         }
     }
@@ -45,6 +47,7 @@ internal sealed class PushStream(WebSocket socket)
             {
                 await socket.SendAsync(Encoding.UTF8.GetBytes(text), WebSocketMessageType.Text, true, CancellationToken.None);
                 Interlocked.Add(ref unread, -text.Length);
+                held.Grow(-text.Length * sizeof(char));
             }
         }
         catch (Exception e) when (e is WebSocketException or IOException or ObjectDisposedException or InvalidOperationException or OperationCanceledException)

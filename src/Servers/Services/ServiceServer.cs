@@ -1,4 +1,5 @@
 using System;
+using System.Buffers;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
@@ -49,9 +50,9 @@ public sealed class ServiceServer : IDisposable
         if (call.WebSockets.IsWebSocketRequest && request.Path == PushStream)
         {
             using var socket = await call.WebSockets.AcceptWebSocketAsync();
-            await Services.Pushes.Serve(socket, user =>
+            await Services.Pushes.Serve(socket, call.Features.Get<Supply.Share>(), user =>
             {
-                call.Features.Get<Connections.Seat>()?.Hear(true);
+                call.Features.Get<Connections.Seat>()?.Hear(user);
                 return callers.OfPlayer(user, call.Connection.RemoteIpAddress);
             });
             return;
@@ -118,8 +119,7 @@ public sealed class ServiceServer : IDisposable
             throw new ServiceException(StatusCodes.Status413PayloadTooLarge, "too long");
         }
 
-        using var reader = new StreamReader(request.Body, Encoding.UTF8);
-        var body = await reader.ReadToEndAsync();
+        var body = await Read(context);
         using (var read = JsonDocument.Parse(body))
         {
             if (read.RootElement.ValueKind == JsonValueKind.Object && read.RootElement.TryGetProperty("userid", out var named) && UserIn(named) is { } user && user != caller.User)
@@ -139,6 +139,25 @@ public sealed class ServiceServer : IDisposable
         }
 
         await http.Reply(context, () => Services.Answer(call, caller with { Host = request.Host.Value }, body));
+    }
+
+    /// <summary>Many may begin a long text and never end it: until it is whole, it takes no memory that others have to clear away.</summary>
+    private static async Task<string> Read(HttpContext call)
+    {
+        var caller = call.Features.Get<Budget>();
+        await caller.Texts.WaitAsync(call.RequestAborted);
+        var length = (int)call.Request.ContentLength;
+        var bytes = ArrayPool<byte>.Shared.Rent(length);
+        try
+        {
+            await call.Request.Body.ReadExactlyAsync(bytes.AsMemory(0, length));
+            return Encoding.UTF8.GetString(bytes, 0, length);
+        }
+        finally
+        {
+            ArrayPool<byte>.Shared.Return(bytes);
+            caller.Texts.Release();
+        }
     }
 
     private static string UserIn(JsonElement named) => named.ValueKind is JsonValueKind.String or JsonValueKind.Null ? named.GetString() : throw new JsonException("a user is a text");

@@ -7,6 +7,8 @@ using System.Threading;
 using System.Threading.Tasks;
 using Brindlex;
 using Gravenmoor.Servers;
+using MarlowNet;
+using pto;
 using Xunit;
 
 namespace Gravenmoor.Tests;
@@ -66,20 +68,43 @@ public class BudgetTests
         Assert.Equal(TimeSpan.Zero, callers.OfStranger(home).Wait);
     }
 
-    [Fact]
-    public void WhenThereIsNoRoomTheAddressWithMostGivesWay()
+    /// <summary>Also a player before a stranger, and before others of his household.</summary>
+    [Theory]
+    [InlineData("9")]
+    [InlineData(null)]
+    public void WhenThereIsNoRoomWhoeverHasMostGivesWay(string greedy)
     {
         var connections = new Connections();
         var left = new List<string>();
-        connections.Enter(home, () => left.Add("honest"));
-        connections.Enter(elsewhere, () => left.Add("player")).Hear(true);
+        connections.Enter(home, () => left.Add("stranger"));
+        connections.Enter(elsewhere, () => left.Add("player")).Hear("1");
         for (var i = 0; i < 6000; i++)
         {
-            connections.Enter(elsewhere, () => left.Add("silent"));
+            connections.Enter(elsewhere, () => left.Add("greedy")).Hear(greedy);
         }
 
-        Assert.Equal(["silent"], left.Distinct());
-        Assert.True(left.Count > 3000);
+        Assert.Equal(["greedy"], left.Distinct());
+        Assert.InRange(left.Count, 1000, 5999);
+    }
+
+    /// <summary>Many accounts behind one address may hold little each, and one call may grow.</summary>
+    [Fact]
+    public void WhatIsHeldCountsByItsSizeAndForTheWholeAddress()
+    {
+        var memory = new Supply(100);
+        var lost = new List<string>();
+        memory.Take(home, "1", 20, () => lost.Add("1"));
+        var growing = memory.Take(elsewhere, "2", 5, () => lost.Add("2"));
+        memory.Take(elsewhere, "3", 12, () => lost.Add("3"));
+        memory.Take(elsewhere, "4", 12, () => lost.Add("4")).Dispose();
+        Assert.Empty(lost);
+
+        growing.Grow(70);
+        Assert.Equal(["2"], lost);
+        memory.Take(elsewhere, "3", 60, () => lost.Add("3 again"));
+        Assert.Equal(["2"], lost);
+        memory.Take(home, "5", 10, () => lost.Add("5"));
+        Assert.Equal(["2", "3"], lost);
     }
 
     [Fact]
@@ -87,9 +112,13 @@ public class BudgetTests
     {
         using var battles = new BattleServer(IPAddress.Loopback, 0);
         var first = battles.CreateBattle(1, home);
-        var others = Enumerable.Range(0, 400).Select(_ => battles.CreateBattle(1, elsewhere)).ToArray();
+        for (var i = 0; i < 400; i++)
+        {
+            // He is in each of them, and nobody has come to the first one yet.
+            var battle = battles.CreateBattle(1, elsewhere);
+            Assert.Equal(JoinBattleResult.E_SUCCESS, battle.Join(new NetChannel<KcpTransport, OvNetCodec>(), new CJoinBattle { battleToken = battle.TokenOf(0) }, Environment.TickCount64));
+        }
 
-        Assert.DoesNotContain(null, others);
         Assert.NotNull(battles.CreateBattle(1, home));
         var start = new CreateBattleResultWrap
         {

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.Diagnostics;
 using System.IO;
@@ -47,6 +48,11 @@ internal sealed partial class Attack : IDisposable
         ("loud rooms", static attack => attack.LoudRooms()), ("taken seats", static attack => attack.TakenSeats()), ("asked battles", static attack => attack.AskedBattles()),
         ("full store", static attack => attack.FullStore()), ("trials", static attack => attack.Trials()),
 
+        ("unfinished calls", static attack => attack.UnfinishedCalls()), ("unfinished requests", static attack => attack.UnfinishedRequests()), ("unread answers", static attack => attack.UnreadAnswers()),
+        ("many connections", static attack => attack.ManyConnections()), ("held battles", static attack => attack.HeldBattles()), ("shared address", static attack => attack.SharedAddress()),
+        ("unheard pushes", static attack => attack.UnheardPushes()), ("long accounts", static attack => attack.LongAccounts()),
+        ("endless lessons", static attack => attack.Unplayed(10001, 4, 60, 0)), ("unplayed floors", static attack => attack.Unplayed(1, 1, 1, 5000)),
+
         ("endless search", static attack => attack.EndlessSearch()), ("searched names", static attack => attack.SearchedNames()), ("letters", static attack => attack.Letters()),
         ("letters to nobody", static attack => attack.LettersToNobody()), ("boards", static attack => attack.Boards()), ("kept values", static attack => attack.Values()),
         ("clicks", static attack => attack.Clicks()), ("unread pushes", static attack => attack.UnreadPushes()), ("unasked pushes", static attack => attack.UnaskedPushes()),
@@ -59,7 +65,7 @@ internal sealed partial class Attack : IDisposable
     private readonly Server server;
 
     /// <summary>What the attacker keeps until a new player has tried to come in.</summary>
-    private readonly List<IDisposable> held = [];
+    private readonly ConcurrentBag<IDisposable> held = [];
 
     /// <summary>He got what he must not get.</summary>
     private bool succeeded;
@@ -94,8 +100,10 @@ internal sealed partial class Attack : IDisposable
 
     private void LetGo()
     {
-        held.ForEach(static connection => connection.Dispose());
-        held.Clear();
+        while (held.TryTake(out var connection))
+        {
+            connection.Dispose();
+        }
     }
 
     /// <returns>Whether nobody was hurt.</returns>
