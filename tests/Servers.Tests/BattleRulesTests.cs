@@ -39,6 +39,33 @@ public class BattleRulesTests
         Assert.Null(player.Ask<CallbackBattleEndStats>(again).firstClearanceItems);
     }
 
+    /// <summary>A lesson costs nothing, so it would pay without end.</summary>
+    [Fact]
+    public void LessonsAreNotPaidAndAPreparedRunHoldsNothingInAnotherChapter()
+    {
+        using var player = new TestPlayer();
+        var prepare = new PlayerRequestGenerateBattleFixedReward { battleID = 5, chapter = 4, maxEpisode = 3 };
+        player.Ask<CallbackGenerateBattleFixedReward>(prepare);
+        player.Ask<CallbackBattleStart>(new PlayerRequestBattleStart { battleID = 5, chapter = 10001, playerNum = 1 });
+        Assert.Equal(E_Code.E_PlayerRequestFail, player.Refused(Won));
+
+        player.Ask<CallbackGenerateBattleFixedReward>(prepare);
+        player.Start(5);
+        Assert.Empty(player.Ask<CallbackBattleEndStats>(Won).battleFixedReward);
+    }
+
+    [Fact]
+    public void NobodyIsPaidForMoreThanTheChapterHolds()
+    {
+        using var player = new TestPlayer();
+        player.Start(5);
+        var run = Won;
+        run.episode = run.killMonsterNumber = run.killBossNumber = run.finishRiftNum = run.questionRoomNum = 1_000_000;
+
+        Assert.InRange(player.Ask<CallbackBattleEndStats>(run).awardCassette, 1000, 5000);
+        player.Arrange(static account => Assert.InRange(account.Done[Brindlex.Table.TaskIdentify.ChallengeBOSS], 1, 9));
+    }
+
     [Fact]
     public void WhoComesBackToABattleWithOthersDoesNotPayAgain()
     {

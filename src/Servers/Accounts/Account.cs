@@ -27,6 +27,9 @@ public sealed partial class Account
     /// <summary>What the next run will hold; the run itself once it has begun.</summary>
     public BattleFixedReward NextBattle { get; set; }
 
+    /// <summary>For which it was prepared.</summary>
+    public int NextChapter { get; set; }
+
     /// <summary>Runs that have begun and not ended, the latest last: each of the player's devices may have left one open.</summary>
     public List<Battle> Battles { get; set; } = [];
 

@@ -34,12 +34,13 @@ public static class BattleEndRules
 
     private static CallbackBattleEndStats End(Account account, PlayerRequestBattleEndStats run)
     {
-        // Every run is paid for once and rewarded once.
-        if (account.FindBattle(run.battleID) is not { } battle)
+        // Every run is paid for once and rewarded once. Lessons cost nothing, and games do not tell their ends.
+        if (account.FindBattle(run.battleID) is not { } battle || Catalogue.IsTutorial(battle.Chapter))
         {
             throw new RefusedException(E_Code.E_PlayerRequestFail, $"battle {run.battleID} is not running");
         }
 
+        LimitToChapter(run, battle.Chapter);
         account.Battles.Remove(battle);
         var info = account.Info;
         info.playCount++;
@@ -95,7 +96,7 @@ public static class BattleEndRules
 
         if (battle.Chapter <= account.Info.chapter)
         {
-            account.Reach(run.passed ? battle.Chapter + 1 : battle.Chapter, run.passed ? 0 : EpisodesPassed(battle.Chapter, run.episode));
+            account.Reach(run.passed ? battle.Chapter + 1 : battle.Chapter, run.passed ? 0 : run.episode - 1);
         }
 
         if (run.passed)
@@ -106,28 +107,37 @@ public static class BattleEndRules
         account.AddExp(fullExp * score / 100);
     }
 
-    /// <summary>A run of a chapter that is lost in an episode has passed those before it.</summary>
-    private static int EpisodesPassed(int chapter, int lostIn) => Math.Clamp(lostIn, 1, Catalogue.LastEpisode(chapter)) - 1;
+    /// <summary>Nobody does more than there is to do, whatever his game says.</summary>
+    private static void LimitToChapter(PlayerRequestBattleEndStats run, int chapter)
+    {
+        var config = Config;
+        var (monsters, bosses) = run.usedBonfire
+            ? (config.MaxKillMonsterPerLevelWithBonfire, config.MaxKillBossPerLevelWithBonfire)
+            : (config.MaxKillMonsterPerLevelNoBonfire, config.MaxKillBossPerLevelNoBonfire);
+        var floors = run.episode = Math.Clamp(run.episode, 1, Math.Min(config.MaxLevel, Catalogue.LastEpisode(chapter)));
+        run.killMonsterNumber = Math.Clamp(run.killMonsterNumber, 0, floors * monsters);
+        run.killBossNumber = Math.Clamp(run.killBossNumber, 0, floors * bosses);
+        run.finishRiftNum = Math.Clamp(run.finishRiftNum, 0, floors * config.MaxRiftNumPerLevel);
+        run.questionRoomNum = Math.Clamp(run.questionRoomNum, 0, floors * config.MaxQuestionRoomNumPerLevel);
+        run.pickCoinNum = Math.Clamp(run.pickCoinNum, 0, config.MaxPickCoin);
+        run.pickCassetteNumber = Math.Clamp(run.pickCassetteNumber, 0, config.MaxPickCoin);
+    }
 
     /// <summary>What was picked up, and a wage for the work.</summary>
     private static int CassettesOf(PlayerRequestBattleEndStats run, int players)
     {
         var config = Config;
-        var floors = Math.Clamp(run.episode, 1, config.MaxLevel);
-        var (monsters, bosses) = run.usedBonfire
-            ? (config.MaxKillMonsterPerLevelWithBonfire, config.MaxKillBossPerLevelWithBonfire)
-            : (config.MaxKillMonsterPerLevelNoBonfire, config.MaxKillBossPerLevelNoBonfire);
-        var score = (Math.Clamp(run.killMonsterNumber, 0, floors * monsters) * config.KillMonsterRatio)
-            + (Math.Clamp(run.killBossNumber, 0, floors * bosses) * config.KillBossRatio)
-            + (Math.Clamp(run.finishRiftNum, 0, floors * config.MaxRiftNumPerLevel) * config.RiftRatio)
-            + (Math.Clamp(run.questionRoomNum, 0, floors * config.MaxQuestionRoomNumPerLevel) * config.QuestionRoomRatio)
-            + (Math.Clamp(run.pickCoinNum, 0, config.MaxPickCoin) * config.PickCoinRatio)
-            + config.GuaranteeScore - (floors * config.GuaranteeScoreCutPerLevel);
+        var score = (run.killMonsterNumber * config.KillMonsterRatio)
+            + (run.killBossNumber * config.KillBossRatio)
+            + (run.finishRiftNum * config.RiftRatio)
+            + (run.questionRoomNum * config.QuestionRoomRatio)
+            + (run.pickCoinNum * config.PickCoinRatio)
+            + config.GuaranteeScore - (run.episode * config.GuaranteeScoreCutPerLevel);
         var bonus = 1
             + DifficultyRatio(run)
             + (players switch { < 2 => config.PlayerNum1Ratio, 2 => config.PlayerNum2Ratio, 3 => config.PlayerNum3Ratio, _ => config.PlayerNum4Ratio })
             + (run.passed ? config.PassedRatio : 0);
-        return Math.Clamp(run.pickCassetteNumber, 0, config.MaxPickCoin) + Math.Max(0, (int)(score * bonus));
+        return run.pickCassetteNumber + Math.Max(0, (int)(score * bonus));
     }
 
     private static float DifficultyRatio(PlayerRequestBattleEndStats run) => (GameDifficulty)run.gameDifficulty switch

@@ -42,7 +42,7 @@ public static class BattleStartRules
             }
         }
 
-        account.NextBattle = reward;
+        (account.NextBattle, account.NextChapter) = (reward, request.chapter);
         return new CallbackGenerateBattleFixedReward { fixedReward = reward };
 
         void AddRooms(List<BattleFixedRewardItem> rooms, List<int> lists, int episode, int choices)
@@ -60,6 +60,11 @@ public static class BattleStartRules
         if (request.chapter < 1 || (alone && Catalogue.IsCampaign(request.chapter) && (request.chapter > account.Info.chapter || !Catalogue.HasChapter(request.chapter))))
         {
             throw new RefusedException(E_Code.E_PlayerRequestErrorChapter, $"chapter {request.chapter}");
+        }
+
+        if (request.chapter != account.NextChapter)
+        {
+            account.NextBattle = null;
         }
 
         var reply = new CallbackBattleStart { battleID = request.battleID, chapter = request.chapter, playerNum = request.playerNum };
