@@ -21,6 +21,7 @@ public sealed class AccountServer(AccountStore accounts, RequestTable rules, Pla
     /// <summary>So many are told at once.</summary>
     private const int mostProfiles = 200;
     private const int mostFound = 20;
+    private const int longestReason = 200;
 
     private readonly TimeProvider clock = clock ?? TimeProvider.System;
     private readonly NeighbourInvoker invoker = new(services);
@@ -153,5 +154,6 @@ public sealed class AccountServer(AccountStore accounts, RequestTable rules, Pla
         account.Pushes.Clear();
     }
 
-    private static Answer Refusal(E_Code code, string text, ICallback answer = null) => new(code, text, answer, []);
+    /// <summary>A reason may hold what the player has written.</summary>
+    private static Answer Refusal(E_Code code, string text, ICallback answer = null) => new(code, text[..Math.Min(text.Length, longestReason)], answer, []);
 }

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Brindlex.Table;
+using GameLogic;
 using purchase;
 
 namespace Gravenmoor.Servers;
@@ -61,5 +62,5 @@ public static class TutorialRules
     }
 
     private static (int Main, int Sub) StepOf(TutorialFinishStep step) =>
-        step is { mainStep: > 0, subStep: >= 0 } ? (step.mainStep, step.subStep) : throw new RefusedException(E_Code.E_BadRequest, "no such step");
+        step is { subStep: >= 0 } && Enum.IsDefined((TutorialStepType)step.mainStep) ? (step.mainStep, step.subStep) : throw new RefusedException(E_Code.E_BadRequest, "no such step");
 }
