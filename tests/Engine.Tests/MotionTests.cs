@@ -46,6 +46,23 @@ public class MotionTests
     }
 
     [Fact]
+    public void WhatFadesAfterAWhileIsSeenAgainTheNextTime()
+    {
+        var text = new GameObject("text");
+        var image = text.AddComponent<SpriteRenderer>();
+        var fade = text.AddComponent<TweenAnimation>();
+        (fade.Property, fade.From, fade.To, fade.Delay, fade.Duration) = (TweenProperty.Alpha, Vector4.One, Vector4.Zero, 0.5f, 0.1f);
+        for (var time = 0; time < 2; time++)
+        {
+            fade.Restart();
+            Run(0.3f);
+            Assert.Equal(1, image.Color.A);
+            Run(0.5f);
+            Assert.Equal(0, image.Color.A);
+        }
+    }
+
+    [Fact]
     public void AnimationsMoveChildrenAndCallBack()
     {
         var obj = new GameObject("window");

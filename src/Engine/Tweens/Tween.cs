@@ -102,9 +102,16 @@ public sealed class Tween
         IsPlaying = false;
     }
 
+    /// <summary>A start that was given is there at once, also before a delay: the last time may have left something else.</summary>
     public void Restart()
     {
         time = 0;
+        if (Delay > 0 && From != null)
+        {
+            Begin();
+            Apply(0);
+        }
+
         Play();
     }
 
