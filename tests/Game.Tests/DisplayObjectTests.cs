@@ -64,8 +64,8 @@ public class DisplayObjectTests
     {
         var effect = new GameObject("flash");
         effect.SetActive(false);
-        effect.AddComponent<TweenAnimation>().Duration = 0.5f;
         effect.AddComponent<AutoDestroy>();
+        new GameObject("spark", effect.Transform).AddComponent<TweenAnimation>().Duration = 0.5f;
         effect.SetActive(true);
         for (var i = 0; i < 4; i++)
         {

@@ -48,9 +48,10 @@ public sealed class AutoDestroy : Component, IPoolSpawned, IAutoDestroyed
 
     protected override void Awake()
     {
-        particle = GetComponentInChildren<ParticleSystem>();
-        figure = GetComponentInChildren<SkeletonEffect>();
-        GameObject.GetComponentsInChildren(dtTweens);
+        // What lies below wakes later.
+        particle = GetComponentInChildren<ParticleSystem>(true);
+        figure = GetComponentInChildren<SkeletonEffect>(true);
+        GameObject.GetComponentsInChildren(dtTweens, true);
     }
 
     protected override void OnEnable() => untilCheck = 0;
