@@ -54,9 +54,17 @@ public sealed class ControlRemappingTests
     public void TwoActionsOnOneKeyKeepTheScreenOpen()
     {
         screen.Open(0);
+        Give("Fire1", KeyboardKey.U);
         Give("Roll", KeyboardKey.E);
         screen.Close();
         Assert.True(screen.IsPanelActive());
+        screen.conflictTip.SetActive(false);
+        var tab = screen.tabs.Single(static tab => tab.IsOn);
+        screen.tabs[2].OnSubmit();
+        Assert.True(screen.conflictTip.ActiveSelf);
+        Assert.Same(tab, screen.tabs.Single(static tab => tab.IsOn));
+        Assert.True(Does(KeyboardKey.U, "Fire1"));
+        Assert.True(Does(KeyboardKey.E, "Roll"));
         Give("Roll", KeyboardKey.Escape);
         Assert.True(Does(KeyboardKey.E, "Roll"));
         Give("Roll", KeyboardKey.V);

@@ -59,10 +59,8 @@ public sealed partial class ControlRemapping_Brindlex : Component, IUIManagerPan
     /// <summary>Not while a key does two things: the player would lose one of them.</summary>
     public void Close()
     {
-        inputMapper.Stop();
-        if (hasConflict)
+        if (TellConflict())
         {
-            ShowTip(conflictTip);
             return;
         }
 
@@ -100,6 +98,7 @@ public sealed partial class ControlRemapping_Brindlex : Component, IUIManagerPan
         for (var i = 0; i < tabs.Length; i++)
         {
             var index = i;
+            tabs[i].Refuses = TellConflict;
             tabs[i].OnChanged += on =>
             {
                 if (on)
@@ -108,6 +107,18 @@ public sealed partial class ControlRemapping_Brindlex : Component, IUIManagerPan
                 }
             };
         }
+    }
+
+    /// <summary>True while a key does two things: the screen stays as it is until the player has chosen.</summary>
+    private bool TellConflict()
+    {
+        inputMapper.Stop();
+        if (hasConflict)
+        {
+            ShowTip(conflictTip);
+        }
+
+        return hasConflict;
     }
 
     /// <summary>In place of the other one.</summary>
@@ -127,13 +138,6 @@ public sealed partial class ControlRemapping_Brindlex : Component, IUIManagerPan
     private void ChangeTab(int index)
     {
         Log.Info("OnControllerSelected");
-        inputMapper.Stop();
-        if (hasConflict)
-        {
-            ShowTip(conflictTip);
-            SetSelectedController(Array.IndexOf(layoutTypes, selectedControllerType));
-            return;
-        }
 
         // What was changed here is kept before the other layout takes its place.
         Save(selectedControllerType);
