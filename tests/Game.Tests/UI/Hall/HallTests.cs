@@ -49,6 +49,21 @@ public sealed class HallTests : IDisposable
         Assert.True(UIManager.Instance.confirmationDialog.IsPanelActive());
     }
 
+    [Fact]
+    public void AWindowIsNoPartOfThePictureBehindIt()
+    {
+        hall.ShowSetting();
+        Wait();
+        hall.Back(false);
+        Camera.Main = new GameObject("view").AddComponent<Camera>();
+        Camera.Main.GameObject.AddComponent<UIGaussianBlurManager>();
+        hall.ShowSetting();
+        var look = hall.GetWindow<PortraitUIMobileSetting>().GetComponent<UIGroup>();
+        Assert.Equal(0, look.Alpha);
+        Wait();
+        Assert.Equal(1, look.Alpha);
+    }
+
     /// <summary>The hall of the next scene stands before the old one is gone.</summary>
     [Fact]
     public void BadgesStayWhenTheHallBeforeGoes()

@@ -157,7 +157,9 @@ public sealed partial class PortailtHallUIManager : ManagerBase<PortailtHallUIMa
         PlaceWaiting();
         if (!window.isVisible && App.IsFrameDrawn && window.BlurBgImg?.Get() is { } backdrop && Camera.Main?.GetComponent<UIGaussianBlurManager>() is { } blur)
         {
+            // Filled already, but no part of the picture.
             TmpWin = window;
+            window.GameObject.GetOrAddComponent<UIGroup>().Alpha = 0;
             blur.rImg = backdrop;
             blur.afterRenderFinishCallback = () => DelayDoAction(PlaceWaiting);
             blur.ReStart();
@@ -182,6 +184,7 @@ public sealed partial class PortailtHallUIManager : ManagerBase<PortailtHallUIMa
         if (TmpWin is { } window)
         {
             TmpWin = null;
+            window.GetComponent<UIGroup>().Alpha = 1;
             Place(window);
         }
     }
