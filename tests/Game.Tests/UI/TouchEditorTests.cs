@@ -46,4 +46,26 @@ public sealed class TouchEditorTests
         Assert.False(editor.IsPanelActive());
         Assert.Equal(moved, ConfigSaveData.Current.touchUIRightHandSaveData.Find(static entry => entry.buttonType == TouchButtonType.Bomb).position);
     }
+
+    [Theory]
+    [InlineData(TouchControllerMode.Left, -1)]
+    [InlineData(TouchControllerMode.Right, 1)]
+    public void WhatPointsAtAControlLiesThereForEitherHand(TouchControllerMode hand, int side)
+    {
+        var manager = BrindlexTouchManager.Instance;
+        (ConfigSaveData.Current.touchControllerMode, ConfigSaveData.Current.joystickPadding, ConfigSaveData.Current.skillPadding) = (hand, 40, 25);
+        manager.Init();
+        Bomb.rectTransform.Position += new Vector2(0, 50);
+        App.Step();
+        var panel = manager.GetComponent<UITouchPanelController>();
+        Assert.All([
+            (panel.moveAni, manager.joystick.ring.Transform), (panel.weaponSkillAni, panel.weaponSlot.Transform), (panel.bombAni, panel.bombSlot.Transform),
+            (panel.skillAni, panel.skillSlot.Transform), (panel.itemAni, panel.itemSlot.Transform), (panel.interactHandNode, panel.interactiveButton.Transform),
+            (panel.safeAni, panel.rescueButton.Transform), (panel.saleAni, panel.sellButton.Transform),
+        ], static ((GameObject Pointer, Transform Control) pair) => Assert.True(Vector3.Distance(pair.Pointer.Transform.Position, pair.Control.Position) < 1, pair.Pointer.Name));
+        Assert.Equal(panel.itemSlot.Transform.Position.X, panel.itemVitalyBar.Transform.Position.X, 1f);
+
+        // The slider that moves them inwards does so on both sides.
+        Assert.Equal((40 * side, -25 * side), (manager.joystickParent.Position.X, manager.skillBase.Position.X));
+    }
 }

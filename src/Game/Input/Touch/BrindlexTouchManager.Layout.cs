@@ -66,9 +66,16 @@ public sealed partial class BrindlexTouchManager
 
     public void LoadTouchCustomConfig()
     {
-        joystickParent.Position = joystickParent.Position with { X = Settings.joystickPadding };
-        skillBase.Position = skillBase.Position with { X = -Settings.skillPadding };
+        ShiftInwards(Settings.joystickPadding, Settings.skillPadding);
         TouchDataTranslation(touchUIData, Settings.CurrentTouchUISaveData, false);
+    }
+
+    /// <summary>The stick lies left of the buttons for the right hand, and right of them for the left one.</summary>
+    public void ShiftInwards(float stick, float buttons)
+    {
+        var side = Settings.touchControllerMode == TouchControllerMode.Right ? 1 : -1;
+        joystickParent.Position = joystickParent.Position with { X = side * stick };
+        skillBase.Position = skillBase.Position with { X = -side * buttons };
     }
 
     /// <summary>Copies the controls into the entries of their kind when saving, else the entries onto the controls.</summary>
@@ -113,6 +120,7 @@ public sealed partial class BrindlexTouchManager
 
     public void SetClickBtnDir(TouchRecordData[] records)
     {
+        ShiftInwards(Settings.joystickPadding, Settings.skillPadding);
         for (var i = 0; i < records.Length; i++)
         {
             touchUIData[i].Apply(records[i].scale, records[i].transparency, records[i].position);

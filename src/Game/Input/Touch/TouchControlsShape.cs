@@ -20,9 +20,7 @@ public sealed class TouchControlsShape : Component
 
     public TouchJoystick joystick;
     public NoOverDrawImage moveArea;
-    public ValueBar itemVitalyBar;
 
-    private Vector2 barPlace;
     private bool? shownForTouch;
 
     protected override void Update()
@@ -35,10 +33,7 @@ public sealed class TouchControlsShape : Component
         }
 
         joystick.ring.GameObject.SetActive(Hands.Touch);
-        var bar = itemVitalyBar.GetComponent<UIRect>();
-        barPlace = shownForTouch == null ? bar.Position : barPlace;
         shownForTouch = Hands.Touch;
-        bar.Position = Hands.Touch ? barPlace : new Vector2(162, 17);
         if (Hands.Touch)
         {
             manager.RestorePlaces();

@@ -16,16 +16,16 @@ public sealed partial class UITouchPanelController
     /// <summary>Who has keys sees the ring round the sign and its key, which stands on top of it.</summary>
     private const float towardsKey = 26;
 
-    [Optional] public GameObject moveAni;
-    [Optional] public GameObject skillAni;
-    [Optional] public GameObject attackAni;
-    [Optional] public GameObject bombAni;
-    [Optional] public GameObject itemAni;
-    [Optional] public GameObject weaponSkillAni;
-    [Optional] public GameObject safeAni;
-    [Optional] public GameObject interactAni;
-    [Optional] public GameObject interactHandNode;
-    [Optional] public GameObject saleAni;
+    public GameObject moveAni;
+    public GameObject skillAni;
+    public GameObject attackAni;
+    public GameObject bombAni;
+    public GameObject itemAni;
+    public GameObject weaponSkillAni;
+    public GameObject safeAni;
+    public GameObject interactAni;
+    public GameObject interactHandNode;
+    public GameObject saleAni;
     [Optional] public GameObject touchControlPanel;
     [Optional] public GameObject joystickUpAni;
 
@@ -101,6 +101,21 @@ public sealed partial class UITouchPanelController
 
     public static void PlayAni(GameObject pointer) => Tween.RestartAll(pointer);
 
+    /// <summary>What belongs to a control goes with it, whichever hand it is for and wherever the player puts it.</summary>
+    protected override void Awake()
+    {
+        ReadOnlySpan<(GameObject Part, Transform Control)> pairs =
+        [
+            (moveAni, GetComponent<BrindlexTouchManager>().joystick.Transform), (skillAni, skillSlot.Transform), (weaponSkillAni, weaponSlot.Transform),
+            (bombAni, bombSlot.Transform), (itemAni, itemSlot.Transform), (itemVitalyBar.GameObject, itemSlot.Transform),
+            (interactAni, interactiveButton.Transform), (safeAni, rescueButton.Transform), (saleAni, sellButton.Transform),
+        ];
+        foreach (var (part, control) in pairs)
+        {
+            part.Transform.SetParent(control);
+        }
+    }
+
     private GameObject PointerOf(TouchButtonType control) => control switch
     {
         TouchButtonType.Move => moveAni,
@@ -131,7 +146,7 @@ public sealed partial class UITouchPanelController
         if (ani.show)
         {
             temp = StartRoutine(ShowHandLater(done));
-            MoveCommonAniTo((Hands.Touch ? pointer : ani.type == TouchButtonType.BombInTutorial ? bombSlot.GameObject : weaponSlot.GameObject).Transform.Position);
+            MoveCommonAniTo(pointer.Transform.Position);
             if (!Hands.Touch)
             {
                 commonAni.LocalPosition += new Vector3(0, towardsKey, 0);

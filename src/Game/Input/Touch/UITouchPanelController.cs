@@ -118,7 +118,6 @@ public sealed partial class UITouchPanelController : Component
         ShowItems();
         skillSlot.GameObject.SetActive(CanRoll);
         itemSlot.GameObject.SetActive(InGameUIManager.CanShowItemIcon);
-        itemVitalyBar.GameObject.SetActive(InGameUIManager.CanShowItemIcon);
         itemVitalyBar.Max = player.Attr.ClampMaxVitality;
         itemVitalyBar.Value = player.Attr.Vitality;
         bombSlot.RefreshDisplay();
@@ -128,7 +127,7 @@ public sealed partial class UITouchPanelController : Component
     {
         var usable = !playerDisplay.RewiredInput.GetButton("Fire1") && player.InteractItem is { } unit && player.CanTriggerUnitInCurrentState(unit) && unit.CanUse(player);
         interactiveButton.SetActive(usable);
-        interactHandNode?.SetActive(usable && Hands.Touch && !DontShowInteractHint);
+        interactHandNode.SetActive(usable && Hands.Touch && !DontShowInteractHint);
     }
 
     public void RefreshSellBtnDisplay() => sellButton.SetActive(

@@ -50,10 +50,9 @@ public sealed partial class UIMobileCustomControl
 
     private void ResetToDefaultData()
     {
-        OnTouchJoystickPaddingValueChanged(0);
-        OnSkillPaddingValueChanged(0);
         touchJoystickPadding.SetSilently(0);
         skillPadding.SetSilently(0);
+        OnPaddingChanged();
         Copy(Touch.GetCurrentDefaultTouchUIData(), false);
         ShowValues();
     }
@@ -68,9 +67,7 @@ public sealed partial class UIMobileCustomControl
         }
     }
 
-    private void OnTouchJoystickPaddingValueChanged(float value) => Touch.joystickParent.Position = Touch.joystickParent.Position with { X = value };
-
-    private void OnSkillPaddingValueChanged(float value) => Touch.skillBase.Position = Touch.skillBase.Position with { X = -value };
+    private void OnPaddingChanged() => Touch.ShiftInwards(touchJoystickPadding.Value, skillPadding.Value);
 
     private void OnClickBtnUp() => Move(0, moveDistance);
 
