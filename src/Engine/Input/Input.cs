@@ -166,6 +166,12 @@ public static class Input
     {
         // The window may count in points while we draw in pixels.
         var scale = new Vector2(App.Width, App.Height) / new Vector2(Math.Max(1, Raylib.GetScreenWidth()), Math.Max(1, Raylib.GetScreenHeight()));
+        if (App.IsFullScreen && Raylib.IsWindowFocused() && !Raylib.IsCursorOnScreen())
+        {
+            // A click on the screen beside it would take the keys from the game.
+            Raylib.SetMousePosition((int)(Mouse.X / scale.X), (int)(Mouse.Y / scale.Y));
+        }
+
         Mouse = Raylib.GetMousePosition() * scale;
         for (var i = 0; i < Raylib.GetTouchPointCount(); i++)
         {

@@ -28,6 +28,12 @@ public sealed class AccountRunTests : WholeGame
         PortailtHallUIManager.EnterChapter(1);
         StepUntil(static () => GameLogic.GameManager.Instance.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the run");
         StepUntil(() => StaminaManager.Instance.Stamina == stamina - 10, "the price");
+
+        // The game draws its own pointer, in fights too.
+        Input.SetMouse(new System.Numerics.Vector2(50, 50));
+        App.Step();
+        App.Step();
+        Assert.False(Input.CursorVisible);
         GameLogic.GameManager.Instance.GameOver(GameOverType.GameOver, Lockstead.FP.Zero);
         StepUntil(() => PlayerSaveData.Current.cassette.Value > cassettes, "the wage");
         Assert.Equal(1, PlayerSaveData.Current.missionFailedTimes);

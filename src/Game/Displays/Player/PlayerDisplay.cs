@@ -177,17 +177,10 @@ public sealed partial class PlayerDisplay : ActorDisplay
             TutorialManager.Update();
         }
 
-        if (IsLocal)
+        if (IsLocal && RewiredInputManager.Instance.GetLastActiveControllerType(RewiredInput) == ControllerType.Joystick)
         {
-            // A gamepad needs no mouse; keys bring it back for who fights with it.
-            if (RewiredInputManager.Instance.GetLastActiveControllerType(RewiredInput) == ControllerType.Joystick)
-            {
-                Input.CursorVisible = false;
-            }
-            else if (ConfigSaveData.Current.keyboardMode == KeyboardMode.WithMouse)
-            {
-                Input.CursorVisible = true;
-            }
+            // A gamepad needs no mouse.
+            Input.CursorVisible = false;
         }
 
         PollKeysAndSendCommand();
