@@ -90,10 +90,16 @@ public static class App
         }
     }
 
-    /// <summary>Makes the window as large as that, or as its screen allows.</summary>
+    /// <summary>Makes the window as large as that, or as its screen allows. While it covers the screen, the size is for later.</summary>
     public static void SetSize(int width, int height)
     {
-        if (!IsHeadless)
+        if (IsFullScreen)
+        {
+            ToggleFullScreen();
+            SetSize(width, height);
+            ToggleFullScreen();
+        }
+        else if (!IsHeadless)
         {
             var screen = Raylib.GetCurrentMonitor();
             var (wide, high) = (Raylib.GetMonitorWidth(screen), Raylib.GetMonitorHeight(screen));
