@@ -1,5 +1,6 @@
 using System;
 using System.Numerics;
+using Common;
 using CustomEvents;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -76,6 +77,21 @@ public sealed class UnitDisplayTests : IDisposable
         }
 
         Assert.Equal("tick", display.figure.State.GetCurrent(0).Animation.Name);
+    }
+
+    [Fact]
+    public void APillarThatIsStruckTellsWhatItLostAndCrumbles()
+    {
+        var player = battle.AddHero(LSVector2.zero, 0);
+        var pillar = (DUDropPillar)DynamicUnitDatabase.Instance.Get(612).CreateDynamicUnit(LSVector2.one, battle.Room, player.AttackGroupMask, player.GetTransmitDamage(false, false));
+        var display = Show<DUDropPillarDisplay>(pillar, "Displays/units/ice_pillar");
+        var told = 0;
+        OVEvent.ViewLayerEvent.Connect<ShowHintNum>(e => told = e.value);
+        pillar.ReceiveDamage(new AttackInfo { damage = new Damage(player, player) { value = 40 } });
+        OVEvent.ViewLayerEvent.Update();
+        App.Step(0.1f);
+        Assert.Equal((-40, true), (told, pillar.MarkDestroy));
+        Assert.Equal("broken", display.skeletonAnimation.AnimationName);
     }
 
     [Fact]

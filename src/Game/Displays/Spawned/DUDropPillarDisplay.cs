@@ -17,6 +17,9 @@ public sealed class DUDropPillarDisplay : DynamicUnitDisplay<DUDropPillar>
     public string weakAni = "weak";
     public string brokenAni = "broken";
 
+    /// <summary>It crumbles in the frame in which it goes.</summary>
+    public override bool CanUpdateAfterEntityDestroy => true;
+
     public override void OnDisplaySpawned()
     {
         base.OnDisplaySpawned();

@@ -150,7 +150,7 @@ public class DUDropPillar : DynamicUnit<DUDropPillarData>, IDestructible
     {
         var value = info.damage.GetFinalValue(Data.hp, FP.Zero);
         hp -= value;
-        GameManager.ShowHintNum(BodyPosition, value, NumberType(info.damage));
+        GameManager.ShowHintNum(BodyPosition, -value, NumberType(info.damage));
         InvokeEvent(new DUDropPillarState { newState = StateType.Hurt });
         GameManager.ShowFX(BodyPosition, Scene, Data.hurtFX, LSVector2.zero, 0);
         if (hp < 1 && !MarkDestroy)
