@@ -72,6 +72,18 @@ public sealed class BroadBattleTests : IDisposable
     }
 
     [Fact]
+    public void ThePauseTellsOfTheMarksThatAChipHasByNow()
+    {
+        screens.Player.AddUpgradeCard(2011, false, default);
+        var card = screens.Player.UpgradeCards[0];
+        card.ModifyBrands([BrandType.Bomb]);
+        screens.Windows.ShowPause(true);
+        var things = screens.Windows.GetWindow<UIPauseMenu>().inventoryPanel;
+        things.upgradeCardSlotBase.Transform.Parent.GetChild(things.upgradeCardSlotBase.Transform.SiblingIndex + 1).GameObject.GetComponent<UIInventorySlot>().OnSelect();
+        Assert.Equal(card.LocalizedDescription(), things.detailObj.dtLabel.Text);
+    }
+
+    [Fact]
     public void TheWorkbenchTakesOneOrderAtATime()
     {
         screens.Player.Attr.Coins = 1000;
@@ -80,6 +92,9 @@ public sealed class BroadBattleTests : IDisposable
         screens.Windows.ShowWeaponUpgradePanel(true, screens.Player, bench);
         screens.Run(0.5f);
         var panel = screens.Windows.GetWindow<UIMobileWeaponUpgrade>();
+        var weapon = screens.Player.Weapon.ConfigData;
+        Assert.Contains(weapon.LocalizedWeaponSkillDescription(), panel.skillLabel.Text);
+        Assert.Contains(weapon.LocalizedAffix(0), panel.skillLabel.Text);
         var order = panel.upgradeLevelCostLabel.GetComponentInParent<Button>();
         order.Click();
         order.Click();
@@ -109,8 +124,16 @@ public sealed class BroadBattleTests : IDisposable
         Assert.Equal((cards[1].LocalizedName(), true), (panel.chipName.Text, panel.orderButton.Interactable));
         UIEvents.Select(panel.orderButton.GameObject);
         Assert.Equal(cards[0].LocalizedName(), panel.chipName.Text);
+
+        // Until it has answered, nobody knows which chip stands where.
+        panel.orderButton.Click();
         panel.orderButton.Click();
         Assert.Equal(0, Assert.IsType<pto.CCardRemover>(Assert.Single(screens.Sent)).cardIndex);
+        chips[1].toggle.OnSubmit();
+        Assert.False(panel.orderButton.Interactable);
+        oven.Remove(screens.Player, 0);
+        screens.Run();
+        Assert.True(panel.orderButton.Interactable);
         chips[0].toggle.OnSubmit();
         Assert.False(panel.orderButton.Interactable);
         UIManager.Instance.ShowCardRemovePanel(false);

@@ -36,7 +36,7 @@ public sealed class PortraitUIMobileIGAssetDetailPanel : Component
 
     public void Show(bool show) => rootNode.SetActive(show);
 
-    /// <param name="attributes">Of whoever would carry the weapon.</param>
+    /// <param name="attributes">Of whoever would carry it.</param>
     public void RefrehUI(ActorAttribute attributes, int selectIndex)
     {
         weaponObjs.ForEach(static obj => obj.SetActive(false));
@@ -64,7 +64,7 @@ public sealed class PortraitUIMobileIGAssetDetailPanel : Component
             if (data is AssetData { data: ConsumableItemData item })
             {
                 vitalityNode.SetActive(true);
-                vitalityCostLabel.Text = StringPool.GetCachedString(item.GetVitalityCost(GameLogic.GameManager.Instance.GetLocalPlayer()));
+                vitalityCostLabel.Text = StringPool.GetCachedString((attributes as PlayerAttribute)?.GetFinalVitalityCost(item.GetVitalityCost()) ?? item.GetVitalityCost());
             }
         }
     }

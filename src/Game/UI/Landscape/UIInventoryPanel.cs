@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using GameLogic;
@@ -39,10 +40,10 @@ public sealed class UIInventoryPanel : UIWindowPageBase, ISampled
         bombSlot.Show(player.CurrentBombMod?.ConfigData, detailObj, player.CurrentBombMod?.CD.AsFloat() ?? 0);
         for (var i = 0; i < itemSlots.Length; i++)
         {
-            itemSlots[i].Show(i < player.Items.Length ? player.Items[i]?.ItemData : null, detailObj);
+            itemSlots[i].Show(i < player.Items.Length ? player.Items[i]?.ItemData : null, detailObj, owner: player);
         }
 
-        ShowCards([.. player.UpgradeCards.Select(static card => card.ConfigData)]);
+        ShowCards(player.UpgradeCards, (slot, card) => slot.Show(card, detailObj));
         weaponSlot.Show(player.Weapon?.ConfigData, detailObj);
         weaponSlot.OnSelect();
     }
@@ -51,7 +52,7 @@ public sealed class UIInventoryPanel : UIWindowPageBase, ISampled
     {
         bombSlot.Show((BombModData)AssetDatabase.Instance.Get(GameConfig.Instance.defaultBombMod).data, detailObj, 6);
         itemSlots[0].Show(AssetDatabase.Instance.Get(301).data, detailObj);
-        ShowCards([UpgradeCardDatabase.Instance.Get(2011), UpgradeCardDatabase.Instance.Get(5011), UpgradeCardDatabase.Instance.Get(4011)]);
+        ShowCards([UpgradeCardDatabase.Instance.Get(2011), UpgradeCardDatabase.Instance.Get(5011), UpgradeCardDatabase.Instance.Get(4011)], (slot, card) => slot.Show(card, detailObj));
         var weapon = (WeaponData)AssetDatabase.Instance.Get(111).data.Clone();
         weapon.Level = 3;
         weapon.randomWeaponAffix = [.. WeaponAffixDatabase.Instance.objects.Values.Take(2)];
@@ -79,13 +80,13 @@ public sealed class UIInventoryPanel : UIWindowPageBase, ISampled
         }
     }
 
-    private void ShowCards(List<UpgradeCardData> cards)
+    private void ShowCards<T>(List<T> cards, Action<UIInventorySlot, T> show)
     {
         noChips.SetActive(cards.Count == 0);
         var slots = (allCardSlots ??= new(upgradeCardSlotBase)).Show(cards.Count);
         for (var i = 0; i < slots.Length; i++)
         {
-            slots[i].Show(cards[i], detailObj);
+            show(slots[i], cards[i]);
         }
     }
 }

@@ -32,7 +32,7 @@ public sealed class UIThingDetail : Component
     public void Show(WeaponData weapon)
     {
         var skill = SkillTexts.Of(weapon);
-        List<string> lines = [Texts.Format("UI_Named", skill.Name, skill.Description), .. UIMobileWeaponInfo.AffixesOf(weapon), .. weapon.randomWeaponAffix.Select(static affix => Chance(affix.LocalizedName()))];
+        List<string> lines = [weapon.LocalizedDescription(), Texts.Format("UI_Named", skill.Name, skill.Description), .. UIMobileWeaponInfo.AffixesOf(weapon), .. weapon.randomWeaponAffix.Select(static affix => Chance(affix.LocalizedName()))];
         var name = weapon.Level > 1 ? $"{weapon.LocalizedName()} +{weapon.Level - 1}" : weapon.LocalizedName();
         Show(weapon.randomWeaponAffix.Count > 0 ? Chance(name) : name, string.Join('\n', lines.Select(static line => "▪ " + line)), weapon.GetWeaponDamageRatioDisplay(), skill.CoolDown);
 
@@ -55,7 +55,8 @@ public sealed class UIInventorySlot : Component, ISelect, IPointerEnter
 
     /// <param name="item">None hides the slot.</param>
     /// <param name="seconds">Between two uses; 0 where it does not matter.</param>
-    public void Show(DungeonItemData item, UIThingDetail detail, float seconds = 0)
+    /// <param name="owner">Some pay less for a use than others.</param>
+    public void Show(DungeonItemData item, UIThingDetail detail, float seconds = 0, Player owner = null)
     {
         GameObject.SetActive(item != null);
         if (item is WeaponData weapon)
@@ -67,7 +68,7 @@ public sealed class UIInventorySlot : Component, ISelect, IPointerEnter
         {
             tell = () => detail.Show(
                 item.LocalizedName(), item.LocalizedDescription(), null, seconds > 0 ? Texts.Format("Info_Cooldown", seconds.ToString("0.##", CultureInfo.InvariantCulture)) : null,
-                (item as ConsumableItemData)?.GetVitalityCost(GameLogic.GameManager.Instance.GetLocalPlayer()).ToString(CultureInfo.InvariantCulture), EnergyOf(item));
+                (item as ConsumableItemData)?.GetVitalityCost(owner).ToString(CultureInfo.InvariantCulture), EnergyOf(item));
             Picture.RefreshUI(item, 0, false, OnSelect);
         }
     }
@@ -79,6 +80,13 @@ public sealed class UIInventorySlot : Component, ISelect, IPointerEnter
     {
         tell = () => detail.Show(card.LocalizedName(), card.LocalizedDescription());
         Picture.RefreshUI(card, false, 0, false, OnSelect);
+    }
+
+    /// <summary>With the marks that it has by now.</summary>
+    public void Show(UpgradeCard card, UIThingDetail detail)
+    {
+        tell = () => detail.Show(card.LocalizedName(), card.LocalizedDescription());
+        Picture.RefreshUI(card.DataWithBrands(), false, 0, false, OnSelect);
     }
 
     public void Show(PrefabDataPlayer hero, UIThingDetail detail)

@@ -43,7 +43,7 @@ public class BrandRefresher : InteractableDungeonUnit<PrefabDataBrandRefresher>
 
         player.Attr.ReduceCoin(Data.coinCost, false, true);
         RefreshBrands(player, cardIndex);
-        OVEvent.ViewLayerEvent.Invoke(default(UIBrandRefresherPanelRefresh));
+        OVEvent.ViewLayerEvent.Invoke(new UIBrandRefresherPanelRefresh { player = player });
     }
 
     public void RefreshBrands(Player player, int cardIndex)

@@ -38,10 +38,16 @@ public struct UIShowWeaponUpgradeToolPanel
 }
 
 /// <summary>A workbench has done its work, or refused to.</summary>
-public struct UIMobileWeaponUpgradePanelRefresh;
+public struct UIMobileWeaponUpgradePanelRefresh
+{
+    public Player player;
+}
 
 /// <summary>A chip has new brands.</summary>
-public struct UIBrandRefresherPanelRefresh;
+public struct UIBrandRefresherPanelRefresh
+{
+    public Player player;
+}
 
 /// <summary>The local player chose one of the rewards that the server keeps.</summary>
 public struct FinishSelectAwardTrigger

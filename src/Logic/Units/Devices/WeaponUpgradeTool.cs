@@ -89,7 +89,7 @@ public class WeaponUpgradeTool : InteractableDungeonUnit<PrefabDataWeaponUpgrade
                 break;
         }
 
-        OVEvent.ViewLayerEvent.Invoke(default(UIMobileWeaponUpgradePanelRefresh));
+        OVEvent.ViewLayerEvent.Invoke(new UIMobileWeaponUpgradePanelRefresh { player = player });
     }
 
     public void AddAffix(Player player)

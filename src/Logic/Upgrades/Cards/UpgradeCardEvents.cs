@@ -17,4 +17,7 @@ public struct UIShowCardRemovePanel
     public Player player;
 }
 
-public struct UICardRemovePanelRefresh;
+public struct UICardRemovePanelRefresh
+{
+    public Player player;
+}

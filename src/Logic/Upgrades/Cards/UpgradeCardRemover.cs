@@ -46,6 +46,6 @@ public class UpgradeCardRemover : InteractableDungeonUnit<PrefabDataUpgradeCardR
 
         player.Attr.ReduceCoin(Data.coinCost, false, true);
         player.RemoveUpgradeCard(cardIndex, true, Data.energyGetRate, true);
-        OVEvent.ViewLayerEvent.Invoke(default(UICardRemovePanelRefresh));
+        OVEvent.ViewLayerEvent.Invoke(new UICardRemovePanelRefresh { player = player });
     }
 }

@@ -64,7 +64,7 @@ public sealed class UIMobileGameOverStatPanel : Component
             KMBFriendsManager.Instance.GetFriendList(KMBFriendsManager.FriendListType.Friends, ShowFriends);
         }
 
-        ShowChips([.. (GameLogic.GameManager.Instance.GetLocalPlayer()?.UpgradeCards ?? []).Select(static card => card.ConfigData)]);
+        ShowChips([.. (GameLogic.GameManager.Instance.GetLocalPlayer()?.UpgradeCards ?? []).Select(static card => card.DataWithBrands())]);
         ShowOwnRun();
         wayLabel.GameObject.SetActive(rooms > 0);
         wayLabel.Text = Texts.Format("GameOver_Way", Math.Min(room, rooms), rooms);

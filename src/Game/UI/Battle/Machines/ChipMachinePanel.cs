@@ -20,6 +20,9 @@ public abstract class ChipMachinePanel : UIPanelBase
 
     private readonly List<UIMachineChip> allCardSlot = [];
 
+    /// <summary>The machine has not answered yet. An order names a chip by its place, and the next one may move up to that.</summary>
+    private bool isOrdered;
+
     protected Player player { get; private set; }
 
     /// <summary>The chip that is chosen; none before.</summary>
@@ -32,12 +35,14 @@ public abstract class ChipMachinePanel : UIPanelBase
     protected void Open(Player p)
     {
         (player, Chosen) = (p, null);
-        RefreshUI();
+        ShowDone();
         UIEvents.SelectFirst(GameObject);
     }
 
-    protected void RefreshUI()
+    /// <summary>The machine has done what was ordered.</summary>
+    protected void ShowDone()
     {
+        isOrdered = false;
         currentMoneyLabel.Text = StringPool.GetCachedString(player.Attr.Coins);
         costLabel.Text = StringPool.GetCachedString(CoinCost);
         var cards = Cards;
@@ -63,12 +68,7 @@ public abstract class ChipMachinePanel : UIPanelBase
         Choose(cards.Contains(Chosen) ? Chosen : null);
     }
 
-    protected virtual void Choose(UpgradeCard card)
-    {
-        Chosen = card;
-        orderButton.Interactable = card != null;
-        Tell(card);
-    }
+    protected virtual bool CanOrder(UpgradeCard card) => true;
 
     /// <summary>More of the chip on which the player stands, or of the chosen one.</summary>
     protected virtual void Tell(UpgradeCard card)
@@ -81,6 +81,13 @@ public abstract class ChipMachinePanel : UIPanelBase
     protected abstract void Send(int cardIndex);
 
     protected abstract void OnClickClosePanelBtn();
+
+    private void Choose(UpgradeCard card)
+    {
+        Chosen = card;
+        orderButton.Interactable = card != null && !isOrdered && CanOrder(card);
+        Tell(card);
+    }
 
     /// <summary>A second touch takes the choice back.</summary>
     private void Touch(UpgradeCard card, bool on)
@@ -100,6 +107,8 @@ public abstract class ChipMachinePanel : UIPanelBase
         else if (Chosen != null)
         {
             Send(player.UpgradeCards.IndexOf(Chosen));
+            isOrdered = true;
+            orderButton.Interactable = false;
         }
     }
 }

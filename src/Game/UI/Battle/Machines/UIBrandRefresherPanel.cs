@@ -34,15 +34,17 @@ public sealed class UIBrandRefresherPanel : ChipMachinePanel
     }
 
     /// <summary>Nobody pays for a chip without marks.</summary>
-    protected override void Choose(UpgradeCard card)
-    {
-        base.Choose(card);
-        orderButton.Interactable = card?.CurrentUsingBrands is { Length: > 0 };
-    }
+    protected override bool CanOrder(UpgradeCard card) => card.CurrentUsingBrands is { Length: > 0 };
 
     protected override void Send(int cardIndex) => Services.BattleLink.Send(new CBrandRefresher { refresherID = refresher.UnitId, cardIndex = cardIndex }, player.PlayerIndex);
 
     protected override void OnClickClosePanelBtn() => UIManager.Instance.ShowBrandRefresherPanel(false);
 
-    private void OnRefresh(UIBrandRefresherPanelRefresh e) => RefreshUI();
+    private void OnRefresh(UIBrandRefresherPanelRefresh e)
+    {
+        if (e.player == player)
+        {
+            ShowDone();
+        }
+    }
 }

@@ -104,7 +104,8 @@ public sealed class UIMobileWeaponUpgrade : UIWindowBase, ISampled
     {
         icon.Sprite = TextureManager.Instance.GetSprite(weapon.displayInUISprite + AtlasIndex.Large) ?? TextureManager.Instance.GetSprite(weapon.displayInUISprite);
         ShowName(weapon);
-        skillLabel.Text = weapon.LocalizedSkill();
+        var skill = SkillTexts.Of(weapon);
+        skillLabel.Text = string.Join('\n', [$"<color=marigold>{skill.Name}</color> {skill.CoolDown}", skill.Description, .. UIMobileWeaponInfo.AffixesOf(weapon)]);
         spawned.ForEach(static row => GameObject.Destroy(row));
         spawned.Clear();
         var affixes = weapon.randomWeaponAffix;
@@ -131,6 +132,11 @@ public sealed class UIMobileWeaponUpgrade : UIWindowBase, ISampled
 
     private void OnRefresh(UIMobileWeaponUpgradePanelRefresh e)
     {
+        if (e.player != targetPlayer)
+        {
+            return;
+        }
+
         UpdateUI();
         upgradeClickedNowOpen = false;
         if (prevDmg >= 0 && targetPlayer.WeaponDamage > prevDmg)

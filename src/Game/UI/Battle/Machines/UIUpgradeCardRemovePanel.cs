@@ -50,13 +50,18 @@ public sealed class UIUpgradeCardRemovePanel : ChipMachinePanel
     /// <summary>The energy may have opened a choice of chips, which this panel would hide.</summary>
     private void OnRefresh(UICardRemovePanelRefresh e)
     {
+        if (e.player != player)
+        {
+            return;
+        }
+
         if (ChoiceProcessManager.Instance.NeedWaitChoiceProcess())
         {
             OnClickClosePanelBtn();
         }
         else
         {
-            RefreshUI();
+            ShowDone();
         }
     }
 }
