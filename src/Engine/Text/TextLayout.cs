@@ -103,7 +103,7 @@ internal sealed class TextLayout
         var count = lines.Count;
         for (var narrower = 1; narrower <= 3 && EndsInOneSign; narrower++)
         {
-            Break(widest - narrower * Letters[^1].Size, wholeWords);
+            Break(widest - narrower * Letters[lines[^1].First].Advance, wholeWords);
         }
 
         if (lines.Count > count || EndsInOneSign)
