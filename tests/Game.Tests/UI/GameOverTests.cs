@@ -59,11 +59,17 @@ public sealed class GameOverTests : IDisposable
         Assert.Equal(["20"], Counts(window.firstItemsRoot));
         Assert.Equal("+110", window.adAwardCassetteLabel.Text);
 
-        window.DoubleBounsSuccess();
+        window.RefreshByRate(3);
         screens.Run(5);
         Assert.Equal(["165", "3"], Counts(window.commonItemsRoot));
         Assert.Equal(["20"], Counts(window.firstItemsRoot));
+
+        // Nobody is logged in, so the server gives nothing for the clip.
+        window.DoubleBounsSuccess();
+        screens.Run(5);
+        Assert.Equal(["55", "3"], Counts(window.commonItemsRoot));
         Assert.False(window.adBtnGroup.ActiveSelf);
+        Assert.False(window.doneAdGroup.ActiveSelf);
     }
 
     [Fact]
