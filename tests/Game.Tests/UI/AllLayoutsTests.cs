@@ -81,10 +81,37 @@ public class AllLayoutsTests
     [Fact]
     public void EveryStepOfALessonHasItsWords()
     {
+        string[] onlyPointedAt = ["Lesson_Gacha_3", "Lesson_Gacha_4", "Lesson_Tower_2"];
         var lessons = TutorialConfigData.Instance.All.Where(static lesson => lesson.force != TutorialForce.P3).ToList();
-        var words = lessons.SelectMany(static lesson => Enumerable.Range(1, lesson.stepNum).Select(step => $"Lesson_{lesson.tutorialStepType}_{step}"))
+        var words = lessons.SelectMany(static lesson => Enumerable.Range(1, lesson.stepNum).Select(step => $"Lesson_{lesson.tutorialStepType}_{step}")).Except(onlyPointedAt)
             .Concat(lessons.Where(static lesson => lesson.isDeath).Select(static lesson => "Death_Guide_" + lesson.deathType));
         Assert.All(words, static key => Assert.NotEqual(key, Texts.Get(key)));
+    }
+
+    /// <summary>A step that cannot be shown ends its lesson half-way.</summary>
+    [Fact]
+    public void EveryStepOfALessonCanBeShown()
+    {
+        var canvas = Canvas.Create("canvas");
+        var steps = new List<PortraitMainMenuTutorialStep>();
+        var lost = new List<string>();
+        Check("UI/Portrait_UI_Prefabs", name =>
+        {
+            var made = Layouts.Create("Portrait_UI_Prefabs/" + name, canvas.Transform);
+            made.GetComponentsInChildren(steps, true);
+            foreach (var step in steps)
+            {
+                for (var node = step.Transform; node != canvas.Transform; node = node.Parent)
+                {
+                    node.GameObject.SetActive(true);
+                }
+            }
+
+            App.Step();
+            lost.AddRange(steps.SelectMany(static step => step.references.DefaultIfEmpty(step.tutorialReference)).Where(static step => !step.IsValid).Select(step => $"{name}: {step.stepType} {step.tutorialIndex}"));
+            return made;
+        });
+        Assert.Empty(lost);
     }
 
     [Fact]

@@ -222,6 +222,7 @@ public sealed partial class PortraitMainMenuTutorialManager : ManagerBase<Portra
     {
         if (!e.IsValid || !Config.All.Any(module => module.tutorialStepType == e.stepType))
         {
+            Log.Error($"{e.stepType} {e.tutorialIndex} cannot be shown");
             return;
         }
 

@@ -133,7 +133,7 @@ public sealed class PortraitMainMenuTutorialStep : Component
         references = references.ConvertAll(Complete);
         if (registerOnStart)
         {
-            (references.Count > 0 || !tutorialReference.IsValid ? references : [tutorialReference]).ForEach(OVEvent.ViewLayerEvent.Invoke);
+            (references.Count > 0 ? references : [tutorialReference]).ForEach(OVEvent.ViewLayerEvent.Invoke);
         }
     }
 
@@ -149,7 +149,7 @@ public sealed class PortraitMainMenuTutorialStep : Component
     private RegisterTutorialReference Complete(RegisterTutorialReference reference)
     {
         (reference.rect, reference.rotationNode) = (control.GetComponent<UIRect>(), Transform);
-        (reference.imageSprite, reference.dgImageSprite) = (control.GetComponent<Image>(), control.GetComponent<ClayPanel>());
+        (reference.imageSprite, reference.dgImageSprite) = (control.GetComponent<Image>(), control.GetComponentInChildren<ClayPanel>());
         reference.beforeHighLight = () => LayoutCallbacks.Raise(this, nameof(reference.beforeHighLight));
         reference.afterHighLight = () => LayoutCallbacks.Raise(this, nameof(reference.afterHighLight));
         reference.doneOneInvokeStepEvent = () => LayoutCallbacks.Raise(this, nameof(reference.doneOneInvokeStepEvent));
