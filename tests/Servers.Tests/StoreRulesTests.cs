@@ -38,13 +38,16 @@ public class StoreRulesTests
         Assert.Equal(E_Code.E_PlayerReuqestFailShopItemSoldout, player.Refused(Daily(0)));
 
         var refresh = new PlayerRequestRefreshShop { shopID = 1, level = 1 };
-        Assert.Equal(95, player.Ask<CallbackRefreshShop>(refresh).items.diamond);
-        player.Ask<CallbackBuyShopItem>(Daily(0));
-        Assert.Equal(80, player.Ask<CallbackRefreshShop>(refresh).items.diamond);
-        Assert.Equal(40, player.Ask<CallbackRefreshShop>(refresh).items.diamond);
-        Assert.NotEqual(E_Code.E_Ok, player.Refused(refresh));
+        foreach (var left in (int[])[95, 80, 45])
+        {
+            Assert.Equal(left, player.Ask<CallbackRefreshShop>(refresh).items.diamond);
 
-        player.Ask<CallbackBuyShopItem>(Daily(0));
+            // Full shelves cost nothing.
+            Assert.NotEqual(E_Code.E_Ok, player.Refused(refresh));
+            player.Ask<CallbackBuyShopItem>(Daily(0));
+        }
+
+        Assert.NotEqual(E_Code.E_Ok, player.Refused(refresh));
         player.Now += TimeSpan.FromDays(1);
         Assert.Equal((0, 0), (player.Info.shopInfos[1].refreshCount, player.Info.shopInfos[1].buyCount.Count));
     }

@@ -64,9 +64,9 @@ public static class ShopRules
     {
         var shop = Find(account, request.shopID, request.level);
         var prices = Find(shop).RefreshPrice;
-        if (shop.refreshCount >= prices.Count)
+        if (shop.refreshCount >= prices.Count || shop.buyCount is not { Count: > 0 })
         {
-            throw new RefusedException(E_Code.E_PlayerRequestNotReachCondition, $"{shop.refreshCount} refreshes");
+            throw new RefusedException(E_Code.E_PlayerRequestNotReachCondition, $"{shop.refreshCount} refreshes, {shop.buyCount?.Count ?? 0} goods bought");
         }
 
         account.Pay(Account.Diamond, PriceManager.Instance.GetItem(prices[shop.refreshCount]).Num);

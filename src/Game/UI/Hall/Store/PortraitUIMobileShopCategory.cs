@@ -58,6 +58,12 @@ public sealed class PortraitUIMobileShopCategory : Component
             return;
         }
 
+        if (shopInfo.buyCount is not { Count: > 0 })
+        {
+            UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("NoticeError_Shelves_Full"));
+            return;
+        }
+
         var text = Texts.Format("Dialog_Use_Diamond_To_Refresh", prices[shopInfo.refreshCount].GetCurrencyNumByPriceID(), prices.Count - shopInfo.refreshCount);
         UIManager.Instance.confirmationDialog.ShowDialog(GameObject, Texts.Get("Dialog_Title_Tip"), text, _ => RefreshShopLogic(), static _ => { }, true, false);
     }
