@@ -24,22 +24,26 @@ public sealed class EquipList : Component
     /// <summary>How much higher it stands when it is raised.</summary>
     public float upPixel = 640;
 
-    private float loweredHeight;
+    private float? lowered;
+    private Tween movement;
 
     /// <summary>It is being raised or lowered.</summary>
     public Action Moving { get; set; }
 
     public bool Uped { get; private set; }
 
+    /// <summary>As the layout has it.</summary>
+    private float LoweredHeight => lowered ??= Rect.Size.Y;
+
     private UIRect Rect => GetComponent<UIRect>();
 
     public void ClickArrow()
     {
-        loweredHeight = Uped ? loweredHeight : Rect.Size.Y;
         Uped = !Uped;
         Moving?.Invoke();
         ShowArrow();
-        Tween.Value(Rect.Size.Y, loweredHeight + (Uped ? upPixel : 0), seconds, SetHeight, Ease.OutQuad, GameObject);
+        movement?.Kill();
+        movement = Tween.Value(Rect.Size.Y, LoweredHeight + (Uped ? upPixel : 0), seconds, SetHeight, Ease.OutQuad, GameObject);
     }
 
     public void Down()
@@ -53,12 +57,9 @@ public sealed class EquipList : Component
     /// <summary>Low again, with everything in it.</summary>
     public void Reset()
     {
-        if (Uped)
-        {
-            Uped = false;
-            SetHeight(loweredHeight);
-        }
-
+        movement?.Kill();
+        Uped = false;
+        SetHeight(LoweredHeight);
         ShowArrow();
         order?.Reset();
         filter.Choose(-1);

@@ -13,6 +13,12 @@ public sealed partial class PortraitUIMobileAgentDetailPanel
     public PortraitUIMobileArtifactBodySlot[] bodySlots;
     public EquipList artifactList;
 
+    /// <summary>The last tab: what only gives stars to others.</summary>
+    private const int StarFodder = 3;
+
+    /// <summary>For the common place, which has no tab.</summary>
+    private const int CommonRelics = 4;
+
     private VoidArtifactValue[] currentList = [];
     private int[] voidChunks = [];
 
@@ -20,7 +26,7 @@ public sealed partial class PortraitUIMobileAgentDetailPanel
     private bool CanWearFirst => currentList.Length > 0 && GetArtifactEquipRedDotNum(currentList[0].id) > 0;
 
     /// <summary>The list shows relics for a place.</summary>
-    public void SwichType(VoidArtifactType type) => artifactList.filter.Choose((int)type);
+    public void SwichType(VoidArtifactType type) => artifactList.filter.Choose(type == VoidArtifactType.Common ? CommonRelics : (int)type);
 
     public void ShowAllArtifactList() => Hall.ShowAllArtifactListPanel();
 
@@ -48,17 +54,16 @@ public sealed partial class PortraitUIMobileAgentDetailPanel
     {
         var kind = artifactList.filter.Kind;
         var all = Save.voidArtifactOnBody.Values.Concat(Save.voidArtifactInBag.Values);
-
-        // The last tab has what only gives stars to others.
-        currentList = artifactList.order.Sort(kind == (int)VoidArtifactType.Common
+        var type = kind == CommonRelics ? (int)VoidArtifactType.Common : kind;
+        currentList = artifactList.order.Sort(kind == StarFodder
             ? Save.voidArtifactInBag.Values.Where(static relic => relic.GetArtifactData()?.fodderType == VAFodderType.VAFodderTypeAscend)
-            : all.Where(relic => kind < 0 || (int?)relic.GetArtifactData()?.type == kind), type => kind < 0 && PortraitUIMobileArtifactBodySlot.GetEmptyVASlot(type) >= 0);
+            : all.Where(relic => kind < 0 || (int?)relic.GetArtifactData()?.type == type), of => kind < 0 && PortraitUIMobileArtifactBodySlot.GetEmptyVASlot(of) >= 0);
         if (!CanWearFirst)
         {
             PortraitMainMenuTutorialManager.instance?.EndWhen(7, TutorialStepType.Gacha);
         }
 
-        voidChunks = kind is < 0 or (int)VoidArtifactType.Common ? [.. GameConfig.VoidChunk.Where(static chunk => Save.GetItemNum(chunk) > 0)] : [];
+        voidChunks = kind is < 0 or StarFodder ? [.. GameConfig.VoidChunk.Where(static chunk => Save.GetItemNum(chunk) > 0)] : [];
         artifactList.gridView.Show(currentList.Length + voidChunks.Length, ShowArtifactCell, !toTop);
         artifactList.emptyNode.GameObject.SetActive(currentList.Length + voidChunks.Length == 0);
         artifactList.emptyNode.Text = Texts.Get(kind < 0 ? "UI_ContentEmpty_BagArtifact" : "Relic_None_Fits");

@@ -97,8 +97,7 @@ public sealed class PortraitUIMobileArtifactDetailPanel : UIWindowBase, ISampled
         }
         else
         {
-            Hall.CloseAll();
-            Hall.ShowAgentDetail(1, page => page.OfferArtifactSlots(data));
+            Hall.ChooseSlot(1, page => page.OfferArtifactSlots(data));
         }
     }
 

@@ -35,7 +35,15 @@ public sealed class UIMobileRedDotButton : Component, IRedDotEntity
         }
     }
 
-    protected override void Awake() => hintObj.SetActive(false);
+    protected override void Awake()
+    {
+        hintObj.SetActive(false);
+        if (worn.Length > 0)
+        {
+            // The cell was filled before its page was ever shown.
+            RedDotManager.AddDelayBindRedDotButton(worn, this);
+        }
+    }
 
     protected override void Start()
     {

@@ -90,10 +90,10 @@ public sealed class PortraitUIMobileModDetailPanel : UIWindowBase, ISampled
     /// <summary>Into the first free slot of its kind; without one the player chooses whom it replaces. From elsewhere than an agent's page he is led there, to see who gets it.</summary>
     public void Equip()
     {
-        if (Hall.Below<PortraitUIMobileAgentDetailPanel>(window) is not { } hub)
+        var list = Hall.Below<PortraitUIMobileModListPanel>(window);
+        if (Hall.Below<PortraitUIMobileAgentDetailPanel>(list?.window ?? window) is not { } hub)
         {
-            Hall.CloseAll();
-            Hall.ShowAgentDetail(2, page => page.OfferModSlots(modValue));
+            Hall.ChooseSlot(2, page => page.OfferModSlots(modValue));
         }
         else if (!modData.modType.SlotTypeUnlocked(hub.CurrentHeroIndex))
         {
@@ -105,9 +105,7 @@ public sealed class PortraitUIMobileModDetailPanel : UIWindowBase, ISampled
         }
         else
         {
-            Hall.CloseAll();
-            Hall.ShowAgentDetail(2);
-            hub.OfferModSlots(modValue);
+            Hall.ChooseSlot(2, page => page.OfferModSlots(modValue));
         }
     }
 

@@ -26,6 +26,19 @@ public sealed partial class PortailtHallUIManager
             });
     }
 
+    /// <summary>A place is to be chosen on the agents' page, which goes on with the agent that it shows.</summary>
+    /// <param name="tab">As for <see cref="ShowAgentDetail"/>.</param>
+    public void ChooseSlot(int tab, Action<PortraitUIMobileAgentDetailPanel> offer)
+    {
+        var hero = GetWindow<PortraitUIMobileAgentDetailPanel>() is { window.isVisible: true } shown ? shown.CurrentHeroIndex : PlayerSaveData.Current.lastSelectIndex;
+        CloseAll();
+        ShowAgentDetail(tab, page =>
+        {
+            page.SetData(hero);
+            offer(page);
+        });
+    }
+
     /// <summary>Refused where no level is left, not even for all agents together.</summary>
     public void ShowAgnetLevelUpPanel(int heroIndex)
     {

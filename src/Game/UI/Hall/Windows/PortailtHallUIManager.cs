@@ -139,8 +139,9 @@ public sealed partial class PortailtHallUIManager : ManagerBase<PortailtHallUIMa
     };
 
     /// <summary>What a sub page was opened from.</summary>
-    public T Below<T>(UIWindow page) where T : UIWindowBase =>
-        (hallStack.SkipWhile(open => open != page).Skip(1).FirstOrDefault() ?? MainPage)?.GetComponent<T>();
+    public T Below<T>(UIWindow page) where T : UIWindowBase => hallStack.SkipWhile(open => open != page).Skip(1).FirstOrDefault() is { } open
+        ? open.GetComponent<T>()
+        : MainPage?.GetComponent<T>() ?? beside?.GetComponent<T>();
 
     public void InternalShow(UIWindowBase window) => Show(window?.window);
 
