@@ -19,6 +19,7 @@ public sealed class PortrailUIMobileBag : UIWindowBase, ISampled
         All = 3,
     }
 
+    public Toggle materialTab;
     public ScrollList gridView;
     public Label emptyView;
     public GameObject addCountGroup;
@@ -39,6 +40,7 @@ public sealed class PortrailUIMobileBag : UIWindowBase, ISampled
     public override void WindowOnShow()
     {
         base.WindowOnShow();
+        materialTab.SetSilently(true);
         ShowMaterial();
     }
 
@@ -98,7 +100,7 @@ public sealed class PortrailUIMobileBag : UIWindowBase, ISampled
         emptyView.Text = Texts.Get(text);
     }
 
-    /// <summary>What draws relics, what agents, weapons and chips grow by, then the rest in the order in which it came.</summary>
+    /// <summary>What draws relics, what agents, weapons and chips grow by, then the rest in the order in which it came. Shards lie among the relics.</summary>
     private string AddMaterials()
     {
         addCountGroup.SetActive(false);
@@ -110,7 +112,7 @@ public sealed class PortrailUIMobileBag : UIWindowBase, ISampled
             .. Plans(held),
             .. Fragments(held).ThenByDescending(static row => row.ID),
         ];
-        AddItems(sorted.Union(held.Where(static row => row.Type is ItemType.Common or ItemType.VAFragment)), true);
+        AddItems(sorted.Union(held.Where(static row => row.Type is ItemType.Common or ItemType.VAFragment && !GameConfig.VoidChunk.Contains(row.ID))), true);
         return "UI_ContentEmpty_BagFodder";
     }
 
@@ -134,9 +136,8 @@ public sealed class PortrailUIMobileBag : UIWindowBase, ISampled
         return "UI_ContentEmpty_BagAll";
     }
 
-    /// <summary>All but shards of relics, which lie among these.</summary>
     private static Table.Item[] HeldItems() =>
-        [.. Save.items.Where(static item => item.Value > 0).Select(static item => ItemManager.Instance.GetItem(item.Key)).Where(static row => row != null && !GameConfig.VoidChunk.Contains(row.ID))];
+        [.. Save.items.Where(static item => item.Value > 0).Select(static item => ItemManager.Instance.GetItem(item.Key)).Where(static row => row != null)];
 
     private static IEnumerable<Table.Item> Among(Table.Item[] held, int[] ids) => ids.Select(id => Array.Find(held, row => row.ID == id)).Where(static row => row != null);
 
