@@ -94,6 +94,7 @@ public sealed class HallTests : IDisposable
     {
         var save = PlayerSaveData.Current;
         save.cassette.Value = 340;
+        save.accountLevel.Value = new AccountLevelInfo { level = 3 };
         hall.ShowHallBartenderPanel();
         Wait();
         var bar = hall.GetWindow<UIMobileHallBartenderPanel>();
@@ -116,6 +117,124 @@ public sealed class HallTests : IDisposable
         var first = board.commonUpgradeSlots.Single(static slot => slot.upgradeDataID == 1);
         first.GetComponent<Button>().Click();
         Assert.Equal((40, 3, "900"), (save.cassette.Value, first.levelPointDarks.Count(static dark => dark.ActiveSelf), board.costLabel.Text));
+    }
+
+    [Fact]
+    public void TheBarSaysWhatTheNextLevelWaitsFor()
+    {
+        PlayerSaveData.Current.cassette.Value = 1000;
+        PlayerSaveData.Current.accountLevel.Value = new AccountLevelInfo { level = 1 };
+        hall.ShowHallBartenderPanel();
+        Wait();
+        var bar = hall.GetWindow<UIMobileHallBartenderPanel>();
+        Assert.Equal((true, false), (bar.btnUpdate.ActiveSelf, bar.unlockLevelTip.GameObject.ActiveSelf));
+        bar.btnUpdate.GetComponent<Button>().Click();
+        Assert.Equal((false, Texts.Format("UI_CommonUpgrade_Unlock_By_Level", 2)), (bar.btnUpdate.ActiveSelf, bar.unlockLevelTip.Text));
+    }
+
+    /// <summary>Wick goes out; Sedge is looked at, and her place is taken.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AModIsFittedToTheAgentWhoIsShown(bool fromAllMods)
+    {
+        var save = PlayerSaveData.Current;
+        save.unlockHeroIndex.Add(1);
+        save.heroLevel[0] = save.heroLevel[1] = new LevelInfo { level = 2 };
+        var kind = PrefabDataPlayer.GetPlayerData(1).commonUpgradeMod[0];
+        var item = ItemManager.Instance.GetAllItem().First(item => item.Type == ItemType.ItemTypeMod && new ModValue { itemID = item.ID }.GetModData().modType == kind).ID;
+        save.heroModInSlot[1] = new() { [new HeroInfoModSlotKey()] = new ModValue { id = 1, itemID = item, level = 1 } };
+        var mod = save.commonUpgradeMod[2] = new ModValue { id = 2, itemID = item, level = 1 };
+        hall.ShowAgentDetail(2);
+        Wait();
+        var page = hall.GetWindow<PortraitUIMobileAgentDetailPanel>();
+        page.SetData(1);
+        if (fromAllMods)
+        {
+            hall.ShowModList();
+            Wait();
+        }
+
+        hall.ShowModDetail(mod, true);
+        Wait();
+        hall.GetWindow<PortraitUIMobileModDetailPanel>().Equip();
+        Wait();
+        Assert.Equal((1, 0, true), (page.CurrentHeroIndex, hall.SubPageCount, page.modSlots[0].readyNode.ActiveSelf));
+    }
+
+    [Fact]
+    public void AnEmptyPlaceShowsTheRelicsThatFitIt()
+    {
+        var save = PlayerSaveData.Current;
+        save.accountLevel.Value = new AccountLevelInfo { level = 20 };
+        foreach (var item in ItemManager.Instance.GetAllItem().Where(static item => new VoidArtifactValue { itemID = item.ID }.GetArtifactData() != null))
+        {
+            save.voidArtifactInBag[item.ID] = new VoidArtifactValue { id = item.ID, itemID = item.ID, level = 1, startNum = 1 };
+        }
+
+        hall.ShowAgentDetail(1);
+        Wait();
+        var page = hall.GetWindow<PortraitUIMobileAgentDetailPanel>();
+        for (var place = 0; place < page.bodySlots.Length; place++)
+        {
+            page.bodySlots[place].Choose();
+            Wait();
+            page.artifactList.gridView.GameObject.GetComponentInChildren<PortraitUIMobileUnitDisplay>().button.Click();
+            Wait();
+            var relic = hall.GetWindow<PortraitUIMobileArtifactDetailPanel>();
+            Assert.Equal(Texts.Get("Relic_Kind_" + PortraitUIMobileArtifactBodySlot.TypeOf(place)), relic.typeLabel.Text);
+            Assert.True(relic.commonNode.ActiveSelf);
+            hall.CloseAll();
+        }
+    }
+
+    [Fact]
+    public void ARaisedListComesDownAsFarHoweverFastItsArrowIsTapped()
+    {
+        hall.ShowAgentDetail(1);
+        Wait();
+        var list = hall.GetWindow<PortraitUIMobileAgentDetailPanel>().artifactList;
+        var height = list.GetComponent<UIRect>().Rect.Height;
+        foreach (var frames in new[] { 40, 2, 2, 40 })
+        {
+            list.ClickArrow();
+            Wait(frames);
+        }
+
+        Assert.Equal(height, list.GetComponent<UIRect>().Rect.Height);
+    }
+
+    /// <summary>The places are filled before their tab is ever opened.</summary>
+    [Fact]
+    public void AnEmptyPlaceWearsItsBadgeWhenItIsFirstSeen()
+    {
+        PlayerSaveData.Current.accountLevel.Value = new AccountLevelInfo { level = 1 };
+        var item = ItemManager.Instance.GetAllItem().First(static item => new VoidArtifactValue { itemID = item.ID }.GetArtifactData()?.type == PortraitUIMobileArtifactBodySlot.TypeOf(0));
+        PlayerSaveData.Current.voidArtifactInBag[1] = new VoidArtifactValue { id = 1, itemID = item.ID, level = 1, startNum = 1 };
+        RedDotManager.ReBuildNodeTree();
+        hall.ShowAgentDetail(0);
+        Wait();
+        var page = hall.GetWindow<PortraitUIMobileAgentDetailPanel>();
+        page.ShowArtifact();
+        Wait();
+        Assert.True(page.bodySlots[0].emptyBadge.Waits);
+    }
+
+    /// <summary>Shards lie among the relics and everything else, not among the materials.</summary>
+    [Fact]
+    public void TheBagOpensAtItsMaterialsAndSaysSo()
+    {
+        PlayerSaveData.Current.SetItemNum(GameConfig.VoidChunk[0], 3);
+        hall.ShowBag();
+        Wait();
+        var bag = hall.GetWindow<PortrailUIMobileBag>();
+        Assert.Equal((true, 0), (bag.materialTab.IsOn, bag.gridView.Count));
+        Press(bag.GameObject, "Bag_All");
+        Assert.Equal((false, 1), (bag.materialTab.IsOn, bag.gridView.Count));
+        hall.CloseAll();
+        hall.ShowBag();
+        Wait();
+        Assert.Equal((true, 0), (bag.materialTab.IsOn, bag.gridView.Count));
     }
 
     /// <summary>Without an account cassettes are all that it takes, as long as there are enough fragments.</summary>
@@ -373,7 +492,7 @@ public sealed class HallTests : IDisposable
     {
         var labels = new List<Label>();
         root.GetComponentsInChildren(labels);
-        labels.Find(label => label.Key == words).GetComponentInParent<Button>().Click();
+        ((ISubmit)labels.Find(label => label.Key == words).GetComponentInParent<Selectable>()).OnSubmit();
     }
 
     /// <summary>Loads finish one a frame.</summary>

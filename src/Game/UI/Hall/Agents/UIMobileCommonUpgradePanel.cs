@@ -84,7 +84,7 @@ public sealed class UIMobileCommonUpgradePanel : UIWindowBase, ISampled
         nextLabel.Text = hasNext ? upgrade.LocalizedLevelDetail(level + 1) : "";
         nextLabel.GameObject.SetActive(hasNext);
         nextArrow?.SetActive(hasNext);
-        var tip = hasNext ? WhatIsMissing(upgrade, level + 1) : null;
+        var tip = hasNext ? UpgradeBoard.WhatIsMissing(upgrade, level + 1) : null;
         unlockLevelTip.GameObject.SetActive(tip != null);
         unlockLevelTip.Text = tip ?? "";
         updateBtn.SetActive(hasNext && tip == null);
@@ -112,25 +112,11 @@ public sealed class UIMobileCommonUpgradePanel : UIWindowBase, ISampled
     {
         var next = Save.GetCommonUpgradeLevelByID(upgradeID) + 1;
         return CommonUpgradeDatabase.Instance.Get(upgradeID) is { HasLevelData: true } upgrade && next < upgrade.levelData.Length
-            && WhatIsMissing(upgrade, next) == null && Save.cassette.Value >= upgrade.levelData[next].upgradeCost ? 1 : 0;
+            && UpgradeBoard.WhatIsMissing(upgrade, next) == null && Save.cassette.Value >= upgrade.levelData[next].upgradeCost ? 1 : 0;
     }
 
     /// <summary>Upgrades that could be bought.</summary>
     public static int CountRedDots() => CommonUpgradeDatabase.Instance.GetCommonUpgradeDataList().Sum(static upgrade => GetRedDotNum(upgrade.DataId));
-
-    /// <param name="level">From 0.</param>
-    internal static string WhatIsMissing(CommonUpgradeData upgrade, int level)
-    {
-        if (CommonUpgradeUnlockConfigManager.Instance.GetItem(upgrade.DataId) is { } lockedBy && Save.currPassedChapter.Value < lockedBy.UnlockChapter)
-        {
-            return TableLocalization.Get(lockedBy.Desc);
-        }
-
-        var opensAt = AccountLevelManager.Instance.GetAllItem().Find(row => row.CommonUpgradeUnlock > level)?.Level ?? int.MaxValue;
-        return upgrade.unlockByAccountLevel && (Save.accountLevel.Value?.level ?? 1) < opensAt
-            ? Texts.Format("UI_CommonUpgrade_Unlock_By_Level", opensAt)
-            : upgrade.CanUpgrade ? null : Texts.Format("Upgrade_Needs", CommonUpgradeDatabase.Instance.Get(upgrade.conditions[0]).LocalizedName());
-    }
 
     private UIMobileCommonUpgradeSlot MakeSlot(CommonUpgradeData upgrade)
     {

@@ -11,6 +11,9 @@ public sealed class UIMobileHallBartenderPanel : UIWindowBase, ISampled
     public GameObject lockObj;
     public GameObject btnUpdate;
 
+    /// <summary>What the next level waits for.</summary>
+    public Label unlockLevelTip;
+
     /// <summary>There is no next level.</summary>
     public GameObject clearObj;
     public Label titleLabel;
@@ -55,7 +58,10 @@ public sealed class UIMobileHallBartenderPanel : UIWindowBase, ISampled
         titleLabel.Text = upgrade.LocalizedName();
         detailLabel.Text = UpgradeBoard.Tell(upgrade, level);
         var isComplete = level + 1 == upgrade.levelData.Length;
-        var canBuy = !isComplete && upgrade.CanUpgrade;
+        var missing = isComplete ? null : UpgradeBoard.WhatIsMissing(upgrade, level + 1);
+        var canBuy = !isComplete && missing == null;
+        unlockLevelTip.GameObject.SetActive(missing != null);
+        unlockLevelTip.Text = missing ?? "";
         clearObj.SetActive(isComplete);
         btnUpdate.SetActive(canBuy);
         costLabel.Transform.Parent.GameObject.SetActive(canBuy);

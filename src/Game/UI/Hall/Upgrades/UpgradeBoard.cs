@@ -1,3 +1,4 @@
+using Brindlex.Table;
 using GameLogic;
 using Gravenmoor.Engine;
 
@@ -17,18 +18,33 @@ internal static class UpgradeBoard
         return upgrade.LocalizedDescription() + now + next;
     }
 
-    /// <summary>Buys the next level. Who is short of cassettes is told; where there is nothing to buy, nothing happens.</summary>
+    /// <summary>What a level waits for besides cassettes, in words; nothing if it can be bought.</summary>
+    /// <param name="level">From 0.</param>
+    public static string WhatIsMissing(CommonUpgradeData upgrade, int level)
+    {
+        if (CommonUpgradeUnlockConfigManager.Instance.GetItem(upgrade.DataId) is { } lockedBy && Save.currPassedChapter.Value < lockedBy.UnlockChapter)
+        {
+            return TableLocalization.Get(lockedBy.Desc);
+        }
+
+        var opensAt = AccountLevelManager.Instance.GetAllItem().Find(row => row.CommonUpgradeUnlock > level)?.Level ?? int.MaxValue;
+        return upgrade.unlockByAccountLevel && (Save.accountLevel.Value?.level ?? 1) < opensAt
+            ? Texts.Format("UI_CommonUpgrade_Unlock_By_Level", opensAt)
+            : upgrade.CanUpgrade ? null : Texts.Format("Upgrade_Needs", CommonUpgradeDatabase.Instance.Get(upgrade.conditions[0]).LocalizedName());
+    }
+
+    /// <summary>Buys the next level, or says what it waits for.</summary>
     public static void Buy(CommonUpgradeData upgrade, System.Action done)
     {
         var next = upgrade == null ? 0 : Save.GetCommonUpgradeLevelByID(upgrade.DataId) + 1;
-        if (upgrade is not { CanUpgrade: true, HasLevelData: true } || next >= upgrade.levelData.Length)
+        if (upgrade is not { HasLevelData: true } || next >= upgrade.levelData.Length)
         {
             return;
         }
 
-        if (Save.cassette.Value < upgrade.levelData[next].upgradeCost)
+        if ((WhatIsMissing(upgrade, next) ?? (Save.cassette.Value < upgrade.levelData[next].upgradeCost ? Texts.Get("Error_Hint_Not_Enough_Cassette") : null)) is { } missing)
         {
-            UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("Error_Hint_Not_Enough_Cassette"));
+            UIManager.Instance.commonHint.ShowErrorHint(missing);
             return;
         }
 
