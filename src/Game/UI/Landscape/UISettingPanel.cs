@@ -89,7 +89,12 @@ public sealed class UISettingPanel : MenuPage
 
     private void ApplyAndSave()
     {
-        FmodPlayer.MuteAll = Settings.muteMusic = Settings.muteSound = finalMuteAll;
+        if (finalMuteAll != FmodPlayer.MuteAll)
+        {
+            // Elsewhere one of the two can be muted alone.
+            FmodPlayer.MuteAll = Settings.muteMusic = Settings.muteSound = finalMuteAll;
+        }
+
         (Settings.musicVolume, Settings.soundVolume) = (finalMusicVolume, finalSoundVolume);
         (Settings.useVibration, Settings.useCameraShake) = (finalUseVibration, finalUseCameraShake);
         (Settings.keyboardMode, Settings.touchMoveType) = (finalKeyboardMode, finalTouchMoveType);

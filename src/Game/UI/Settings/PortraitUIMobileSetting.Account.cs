@@ -29,11 +29,7 @@ public sealed partial class PortraitUIMobileSetting
 
     public void ShowRenameUI() => PortailtHallUIManager.instance?.ShowSettingRenameUI();
 
-    public void OnClickLogout()
-    {
-        Settings.Save();
-        UIMobileAccount.AskToLogOut(GameObject);
-    }
+    public void OnClickLogout() => UIMobileAccount.AskToLogOut(GameObject);
 
     private void ShowSettingPhone() => PlatformManager.Instance.BindAccount(null, () =>
     {

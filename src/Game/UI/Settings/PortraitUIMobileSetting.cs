@@ -67,7 +67,7 @@ public sealed partial class PortraitUIMobileSetting : UIWindowBase
         }
     }
 
-    /// <summary>The ways out leave this window open: the server has to hear of the settings before, or the next login brings the old ones.</summary>
+    /// <summary>As with logging out, the window stays open and would keep the settings too late.</summary>
     public void QuitGame()
     {
         Settings.Save();

@@ -15,8 +15,13 @@ public sealed class UIMobileAccount : Component
     /// <summary>It is not to be changed in a run, and there may be none.</summary>
     public static bool IsAtHand => PortailtHallUIManager.instance != null && ServiceNetworkManager.Instance.HasAccount;
 
-    public static void AskToLogOut(GameObject asks) => UIManager.Instance.confirmationDialog.ShowDialog(
-        asks, Texts.Get("Dialog_Title_Tip"), Texts.Get("Dialog_Login_Out_Current_Account"), static _ => PlatformManager.Instance.SignOut(), static _ => { }, false, false);
+    /// <summary>The settings stay open meanwhile: the server has to hear of them before, or the next login brings the old ones.</summary>
+    public static void AskToLogOut(GameObject asks)
+    {
+        ConfigSaveData.Current.Save();
+        UIManager.Instance.confirmationDialog.ShowDialog(
+            asks, Texts.Get("Dialog_Title_Tip"), Texts.Get("Dialog_Login_Out_Current_Account"), static _ => PlatformManager.Instance.SignOut(), static _ => { }, false, false);
+    }
 
     protected override void OnEnable()
     {
