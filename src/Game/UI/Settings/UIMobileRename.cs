@@ -38,9 +38,13 @@ public sealed class UIMobileRename : UIWindowBase
 
         ServiceNetworkManager.Instance.Service.SetNicknameAsync(new PlayerRequestSetNickname { nickname = name }, (head, reply) =>
         {
-            if (head.Errno != 0)
+            if (head.Errno == (int)E_Code.E_PlayerRequestNicknameIsExist)
             {
                 ShowError("NoticeError_OtherHas_Register_This_Name");
+            }
+
+            if (head.Errno != 0)
+            {
                 return;
             }
 

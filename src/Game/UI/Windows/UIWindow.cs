@@ -284,8 +284,14 @@ public partial class UIWindow : Component
         }
     }
 
+    /// <summary>The way back belongs to who is seen: a late answer may find its window closed.</summary>
     public void OnBtnBack()
     {
+        if (!isVisible)
+        {
+            return;
+        }
+
         if (BackPressed != null)
         {
             BackPressed();
