@@ -84,8 +84,10 @@ public sealed class PortraitUIMobileUpgradeResInfoPanel : DetailWindow, ISampled
     private void ResetPos()
     {
         var canvas = GetComponentInParent<Canvas>().GetComponent<UIRect>().Rect.Size;
-        var room = Vector2.Max(Vector2.Zero, (canvas - theWindow.Rect.Size) / 2 - new Vector2(margin));
+        // The window may be larger than the canvas's units.
+        var scale = window.Transform.LocalScale;
+        var room = Vector2.Max(Vector2.Zero, (canvas - theWindow.Rect.Size * scale) / 2 - new Vector2(margin));
         var wanted = PortraitUIMobileFlyingItem.CenterOf(target) + new Vector2(0, canvas.Y * upOffset[(int)showType]);
-        theWindow.Position = Vector2.Clamp(wanted, -room, room);
+        theWindow.Position = Vector2.Clamp(wanted, -room, room) / scale;
     }
 }

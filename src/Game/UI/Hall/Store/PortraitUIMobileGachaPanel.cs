@@ -149,6 +149,7 @@ public sealed class PortraitUIMobileGachaPanel : UIWindowBase
 
         var left = ShopCategoryManager.Instance.GetItem(fodderAdIndex, 1).MaxBuyCount[0] - (info.buyCount?.GetValueOrDefault(0) ?? 0);
         watchADBtn.GameObject.SetActive(left > 0);
+        fodderAdRemainCountLabel.GameObject.SetActive(left > 0);
         fodderAdRemainCountLabel.Text = Texts.Format("UI_Window_FodderAdRemainCount", left);
         countDownNode.SetActive(left <= 0);
         if (left <= 0)
