@@ -150,6 +150,7 @@ public sealed partial class PortraitUIMobileArtifactLevelAndStepUpPanel : UIWind
         lifeSlot.Show(life, nextLife);
         dmgSlot.Show(damage, nextDamage);
         energySlot.Show(Target.GetArtifactEnergy(true), next.GetArtifactEnergy(true));
+        energySlot.GameObject.SetActive(Target.GetArtifactData().type != VoidArtifactType.Common);
     }
 
     private void ShowExperience()

@@ -51,7 +51,8 @@ public sealed class UIMobileAccountLevelUp : UIWindowBase, ISampled
     private IEnumerator<Wait> Steps(int previousLevel, int currentLevel, GetItemInfo getItems)
     {
         yield return Wait.RealSeconds(aniDelay);
-        var online = PortailtHallUIManager.OnlineLevel;
+        // On broad screens play with others is open from the start.
+        var online = GameBuild.IsKeyboard ? null : PortailtHallUIManager.OnlineLevel;
         unlockOnline.SetActive(online != null && previousLevel < online.Level && online.Level <= currentLevel);
         accountLevel.Show(previousLevel, currentLevel);
         PlaySound();

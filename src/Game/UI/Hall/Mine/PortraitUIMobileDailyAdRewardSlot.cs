@@ -27,7 +27,7 @@ public sealed class PortraitUIMobileDailyAdRewardSlot : Component
         {
             var item = ItemManager.Instance.GetItem(row.ItemID);
             display.RefreshUI(item, row.Num, false);
-            nameLabel.Text = Texts.Format("UI_Window_AFK_Asset_AD_Name", item.Name);
+            nameLabel.Text = PlayerSaveData.Current.VIPRemoveAD ? item.Name : Texts.Format("UI_Window_AFK_Asset_AD_Name", item.Name);
             TimeLabelUpdate();
         }
     }

@@ -68,7 +68,7 @@ public sealed class PortraitUIMobileStaminna : UIWindowBase, ISampled
         base.WindowOnShow();
         Stamina.SyncDateTime += SyncServerTime;
         Stamina.RequestGetSeverTime();
-        allStaminnaTimes = StaminaRegulationTimeManager.Instance.GetAllItem().ConvertAll(StaminnaTimePeriod.Of);
+        ReadPeriods();
         nextAdTimer = Now + TimeSpan.FromMilliseconds(Stamina.NextADLeftTime);
         nextGetTextGroup.SetActive(nextAdTimer > Now);
         RefreshStaminaBuy();
@@ -85,6 +85,7 @@ public sealed class PortraitUIMobileStaminna : UIWindowBase, ISampled
     public override void OnWindowRefresh()
     {
         base.OnWindowRefresh();
+        ReadPeriods();
         nextAdTimer = Now + TimeSpan.FromMilliseconds(Stamina.NextADLeftTime);
         RefreshStaminaBuy();
     }
@@ -98,13 +99,16 @@ public sealed class PortraitUIMobileStaminna : UIWindowBase, ISampled
 
     public void ShowSample()
     {
-        allStaminnaTimes = StaminaRegulationTimeManager.Instance.GetAllItem().ConvertAll(StaminnaTimePeriod.Of);
+        ReadPeriods();
         inited = true;
         Stamina.InitData(new CallbackGetPlayerFullInfo { stamina = 40, gainADStaminaLeftTime = 200_000 });
         (Save.shopInfos ??= [])[GameConfig.StaminnaCategoryID] = new ShopInfo { buyCount = new() { [0] = 1 } };
         RefreshStaminaBuy();
         RefreshText();
     }
+
+    /// <summary>They hold for a day.</summary>
+    private void ReadPeriods() => allStaminnaTimes = StaminaRegulationTimeManager.Instance.GetAllItem().ConvertAll(StaminnaTimePeriod.Of);
 
     /// <summary>When stamina is next given for nothing: later today, or with the first period of tomorrow.</summary>
     internal static DateTime MinTime(List<StaminnaTimePeriod> periods, DateTime now)
