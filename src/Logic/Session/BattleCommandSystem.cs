@@ -221,17 +221,20 @@ public class BattleCommandSystem
         }
     }
 
+    /// <summary>Whoever was helped up while he paid has what he paid for all the same.</summary>
     private static void Relive(Player player, CRelivePanel command)
     {
-        if (Enum.IsDefined(command.operate) && player.rebornSelectState == Player.RebornSelectState.SelectingReborn)
+        var isAsked = player.rebornSelectState == Player.RebornSelectState.SelectingReborn;
+        if (isAsked && Enum.IsDefined(command.operate))
         {
             player.rebornSelectState = Player.RebornSelectState.SelectEnd;
-            if (command.operate == CRelivePanelOperate.Relive && !player.ReliveUsedThisBattle)
-            {
-                player.ReliveUsedThisBattle = true;
-                player.ChangeHPAndGoToAlive(player.Attr.ClampMaxHp, false, false, true);
-                player.AttachBuff(GameConfig.Instance.reliveBuff, default, default);
-            }
+        }
+
+        if (command.operate == CRelivePanelOperate.Relive && !player.ReliveUsedThisBattle && (isAsked || !player.IsGhost))
+        {
+            player.ReliveUsedThisBattle = true;
+            player.ChangeHPAndGoToAlive(player.Attr.ClampMaxHp, false, false, true);
+            player.AttachBuff(GameConfig.Instance.reliveBuff, default, default);
         }
 
         PlayerGhostIdleState.CheckGameOver(player);

@@ -60,6 +60,24 @@ public sealed class BattleTests : WholeGame
     }
 
     [Fact]
+    public void WhoIsHelpedUpWhileHeChoosesLosesNoCoin()
+    {
+        Scenes.Begin();
+        BattleStart.Run("seed=7,weapon=111", null);
+        StepUntil(static () => !UIManager.Instance.IsShowingLoading, "the loading screen");
+        var player = Logic.allPlayers[0];
+        player.ChangeHPDirect(-player.Attr.Hp, false, true, true);
+        StepUntil(static () => InGameUIManager.instance.IsShowing<UIMobileRelivePanel>(), "the question");
+        player.ChangeHPAndGoToAlive(player.Attr.RescueHP, false, false, true);
+        StepUntil(static () => !InGameUIManager.instance.IsShowing<UIMobileRelivePanel>(), "its end");
+        Assert.True(player.Attr.Hp < player.Attr.ClampMaxHp);
+
+        // He had paid already, and only now the server answers.
+        Services.BattleLink.Send(new CRelivePanel { operate = CRelivePanelOperate.Relive });
+        StepUntil(() => player.Attr.Hp == player.Attr.ClampMaxHp, "what he paid for");
+    }
+
+    [Fact]
     public void WhatOthersChoseForARunEndsWithIt()
     {
         Scenes.Begin();

@@ -208,7 +208,11 @@ public sealed partial class PlayerDisplay
         }
 
         InGameUIManager.instance?.SwitchBattlePanel(Entity.PlayerIndex, e.liveState);
-        if (!alive && IsLocal)
+        if (alive)
+        {
+            InGameUIManager.instance?.GetWindow<UI.UIMobileRelivePanel>()?.OnRise(Entity);
+        }
+        else if (IsLocal)
         {
             UI.UIMobileRelivePanel.TellOfRescue();
         }

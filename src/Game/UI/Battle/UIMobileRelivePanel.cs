@@ -45,6 +45,15 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
         }
     }
 
+    /// <summary>A friend was quicker: there is nothing left to decide.</summary>
+    public void OnRise(Player risen)
+    {
+        if (player == risen && window.isVisible)
+        {
+            InGameUIManager.instance.ShowRelivePanel(false, risen);
+        }
+    }
+
     public void ReStartReliveCountDown()
     {
         (left, counting) = (reliveCountDownDuration, !GameLogic.GameManager.Instance.IsLocalMultiPlay);
@@ -74,7 +83,7 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
             () =>
             {
                 UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("NoticeError_AD_Load_Failed"));
-                ReStartReliveCountDown();
+                AskAgain();
             });
     }
 
@@ -93,7 +102,7 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
         {
             if (head.Errno != 0)
             {
-                ReStartReliveCountDown();
+                AskAgain();
                 return;
             }
 
@@ -125,6 +134,15 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
             secondsLeft.Text = StringPool.GetCachedString(seconds);
             Tween.RestartAll(secondsLeft.GameObject);
             PlayCountDownSound();
+        }
+    }
+
+    /// <summary>Unless he was helped up meanwhile.</summary>
+    private void AskAgain()
+    {
+        if (window.isVisible)
+        {
+            ReStartReliveCountDown();
         }
     }
 
