@@ -117,7 +117,7 @@ public sealed class DeedsTests : IDisposable
                 hero.AddUpgradeCard(chips[0], true, default);
                 break;
             case "ArmsFull":
-                HoldTheLast(Own.weaponsUseStat, AssetDatabase.Instance.GetAllWeapon(false));
+                AssetDatabase.Instance.GetAllWeapon(false).FindAll(static weapon => weapon.UpgradeIndex == 2).ForEach(weapon => hero.PickUp((AssetData)weapon.Clone(), true));
                 break;
             case "CloseCall":
                 hero.Attr.SetHp(hero.Attr.ClampMaxHp / 10, false);
