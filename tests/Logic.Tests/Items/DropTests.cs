@@ -18,6 +18,46 @@ public sealed class DropTests() : BattleTest(true)
     [InlineData(1, 1)]
     public void ADrawChoosesByWeight(float draw, int index) => Assert.Equal(index, WeightedPick.ByThreshold([0, 0.25f, 0.25f, 1, 1], draw));
 
+    /// <summary>On a second floor the chance of a heart is .3, then .6, then certain, and there are two at most.</summary>
+    [Fact]
+    public void AClearedRoomDropsAHeartTheMoreLikelyTheLongerNoneCame()
+    {
+        const int floors = 200;
+        Battle.AddHero(LSVector2.zero, 0);
+        var last = Battle.AddDummy(LSVector2.one);
+        Battle.Room.monsters.Clear();
+        LogicSceneChangeManager.Instance.ChangeTimes = 1;
+        var drops = GameManager.Instance.roomDrops;
+        var firstCameIn = new int[8];
+        for (var floor = 0; floor < floors; floor++)
+        {
+            System.Array.Clear(drops);
+            var rooms = Enumerable.Range(1, 7).Select(_ =>
+            {
+                Battle.Room.monsters.Add(last);
+                Battle.Room.CurrentState = DungeonRoomState.Active;
+                Battle.Room.RemoveMonster(last);
+                return drops[(int)Brindlex.Table.CleanRoomDropType.CleanRoomDropTypeHeart].droppedNum;
+            }).ToList();
+            firstCameIn[rooms.IndexOf(1) + 1]++;
+            Assert.Equal(2, rooms[^1]);
+        }
+
+        Assert.Equal(floors, firstCameIn[1] + firstCameIn[2] + firstCameIn[3]);
+        Assert.InRange(firstCameIn[1], 0.2 * floors, 0.4 * floors);
+        Assert.InRange(firstCameIn[2], 0.32 * floors, 0.52 * floors);
+    }
+
+    [Fact]
+    public void WeaponsDropAtTheLevelThatTheirPlayerHasPaidFor()
+    {
+        Battle.AddHero(LSVector2.zero, 0);
+        var levels = GameManager.Instance.assetLevelData[0].levels;
+        AssetDatabase.Instance.GetAllWeapon(false).ForEach(weapon => levels[weapon.RootAssetID] = 3);
+        var dropped = Assert.Single(AssetDropListDatabase.Instance.Get(2).Generate(new DropListDropConfig())).GetFinalDungeonUnitData(0, null, true);
+        Assert.Equal(2, Assert.IsType<AssetData>(dropped).UpgradeIndex);
+    }
+
     [Theory]
     [InlineData(11, BattleMode.E_ONLINE, true)]
     [InlineData(13, BattleMode.E_ONLINE, true)]

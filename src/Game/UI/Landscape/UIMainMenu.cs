@@ -120,6 +120,7 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
     public static void StartRun(Action enter) => UIManager.Instance.StartSinglePlayerPrepare(
         _ =>
         {
+            PlayerSaveData.Current.ResetTodayGain();
             FmodPlayer.PlayEventOneShot(default, GameConfig.Instance.commonAudio.enterGame);
             enter();
         },
