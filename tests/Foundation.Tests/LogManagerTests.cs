@@ -50,7 +50,10 @@ public sealed class LogManagerTests : IDisposable
         for (var i = 0; i < 31; i++)
         {
             manager.LogCallback("broken", "here", LogType.Error);
+            manager.LogCallback("lost", $"thing {i} is lost\n   at there", LogType.Exception);
         }
+
+        manager.MyHandler(null, new UnhandledExceptionEventArgs(new InvalidOperationException("over"), true));
 
         manager.LogCallback("odd", "here", LogType.Warning);
 
@@ -58,7 +61,8 @@ public sealed class LogManagerTests : IDisposable
         using var reader = new StreamReader(new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
         var lines = reader.ReadToEnd().Split('\n').Select(line => line.TrimEnd('\r')).ToList();
         Assert.Equal(30, lines.Count(line => line == "[error]broken"));
-        Assert.Equal(30, reports);
+        Assert.Equal(30, lines.Count(line => line == "[error]lost"));
+        Assert.Equal(61, reports);
         Assert.Equal(31, lines.Count(line => line == "here"));
         Assert.Equal("here", lines[lines.IndexOf("odd") + 1]);
     }

@@ -68,13 +68,15 @@ public sealed class LogManager
         {
             if (type is LogType.Error or LogType.Assert or LogType.Exception)
             {
-                var written = errorDict.GetValueOrDefault(stackTrace);
+                // That of an exception begins with its message, which may name another thing each time.
+                var place = stackTrace[Math.Max(0, stackTrace.IndexOf("   at ", StringComparison.Ordinal))..];
+                var written = errorDict.GetValueOrDefault(place);
                 if (written >= MostErrorsPerStack)
                 {
                     return;
                 }
 
-                errorDict[stackTrace] = written + 1;
+                errorDict[place] = written + 1;
                 condition = "[error]" + condition;
                 AddReportError?.Invoke("lua");
             }
@@ -94,6 +96,7 @@ public sealed class LogManager
         lock (lockThis)
         {
             Write("[exception] " + args.ExceptionObject, "[exception stack process begin] ", Environment.StackTrace, "[exception stack process end] ");
+            AddReportError?.Invoke("lua");
         }
     }
 
