@@ -33,6 +33,14 @@ public sealed class PlayerSaveDataTests
         Assert.Empty(save.items);
     }
 
+    /// <summary>As much as it then gives in a battle.</summary>
+    [Fact]
+    public void ARelicPromisesNoPointTooMany()
+    {
+        new VoidArtifactValue { itemID = 240201, startNum = 3, level = 11, awakeLevel = 2 }.GetAttrNum(out var life, out _);
+        Assert.Equal(30, life);
+    }
+
     [Fact]
     public void AHeroOfLevelZeroWearsModsButIsLocked()
     {

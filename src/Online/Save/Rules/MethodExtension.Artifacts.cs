@@ -81,13 +81,9 @@ public static partial class MethodExtension
         return (int)MathF.Ceiling((bonus + 1) * row.EnergyNum);
     }
 
-    public static void GetAttrNum(this VoidArtifactValue artifact, out int addHp, out int addDmg)
-    {
-        var row = artifact.GetArtifactUpgrade();
-        var factor = 1 + (artifact.GetAwakeConfig()?.AddAttrRatio ?? 0);
-        addHp = (int)MathF.Ceiling(factor * (row?.AddHP ?? 0));
-        addDmg = (int)MathF.Ceiling(factor * (row?.AddDamage ?? 0));
-    }
+    /// <summary>What the artifact by itself brings into a battle.</summary>
+    public static void GetAttrNum(this VoidArtifactValue artifact, out int addHp, out int addDmg) =>
+        Player.GetVoidArtifactAttrEnhance(artifact, 0, null, out addHp, out addDmg);
 
     /// <summary>Whether another artifact may be used up for this one's next star.</summary>
     public static bool CompareStepUp(this VoidArtifactValue artifact, VoidArtifactValue material)
