@@ -14,6 +14,8 @@ public sealed class ServerTimeManager(TimeProvider clock = null)
     private readonly TimeProvider clock = clock ?? TimeProvider.System;
     private long fStartTime;
     private DateTimeOffset calendarStart;
+
+    /// <summary>At that moment, in universal time: the local one may jump by an hour while the game is open.</summary>
     private DateTime currentServerTime;
 
     public static ServerTimeManager Instance { get; set; } = new();
@@ -27,7 +29,7 @@ public sealed class ServerTimeManager(TimeProvider clock = null)
         {
             if (IsInitServerTime)
             {
-                return currentServerTime + clock.GetElapsedTime(fStartTime);
+                return (currentServerTime + clock.GetElapsedTime(fStartTime)).ToLocalTime();
             }
 
             Log.Warning("get local time");
@@ -59,7 +61,7 @@ public sealed class ServerTimeManager(TimeProvider clock = null)
 
     public void SetServerTime(long serverTime)
     {
-        currentServerTime = ConvertJavaLongtimeToDatetime(serverTime);
+        currentServerTime = ConvertJavaLongtimeToDatetime(serverTime).ToUniversalTime();
         (fStartTime, calendarStart) = (clock.GetTimestamp(), clock.GetUtcNow());
     }
 

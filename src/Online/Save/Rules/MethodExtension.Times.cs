@@ -20,8 +20,9 @@ public static partial class MethodExtension
 
     public static long DateTimeToUnixTime(this DateTime time) => new DateTimeOffset(time).ToUnixTimeSeconds();
 
-    /// <summary>From now until a time of the server; below zero when it is past.</summary>
-    public static TimeSpan TimeLeft(this long seconds) => seconds.ServerUTCTimeToLocalTime() - ServerTimeManager.Instance.CurrentServerTime;
+    /// <summary>From now until a time of the server; below zero when it is past. Where clocks change meanwhile, the days on which they do are not of one length.</summary>
+    public static TimeSpan TimeLeft(this long seconds) =>
+        DateTimeOffset.FromUnixTimeSeconds(seconds).UtcDateTime - ServerTimeManager.Instance.CurrentServerTime.ToUniversalTime();
 
     /// <summary>What a drone of the mine has dug since it was last emptied.</summary>
     public static int ProductNum(this MineUAVData drone, int item)
