@@ -11,6 +11,7 @@ public partial class Weapon
         weaponDamageScale = enhance.weaponDamageScale,
         weaponSkillId = ConfigData.weaponSkill?.DataId ?? 0,
         randomWepaonAffix = ConfigData.randomWeaponAffix.ConvertAll(static random => random.DataId),
+        affixesFromTool = [.. ConfigData.AffixesFromTool],
         fixedWeaponSkillAffix = ConfigData.weaponSkill == null ? null : [.. ConfigData.weaponSkill.fixedWeaponAffix],
         affixData = affix.Save(),
     };
@@ -46,6 +47,7 @@ public partial class Weapon
 
         affix.RestoreAfterStart(record.affixData);
         Owner.Attr.RemoveEnhance(enhance, 1);
+        data.AffixesFromTool = [.. record.affixesFromTool ?? []];
         data.Level = record.level;
         data.normalAttackCount = record.normalAttackCount;
         SetDamageScale(CurrentWeaponData);

@@ -5,6 +5,7 @@ public struct WeaponSaveData
 {
     public int id;
     public List<int> randomWepaonAffix;
+    public List<int> affixesFromTool;
     public List<int> fixedWeaponSkillAffix;
     public List<AffixSaveData> affixData;
     public int weaponSkillId;

@@ -70,6 +70,7 @@ public sealed class WeaponCopyTests : BattleTest
         var again = player.Weapon.Save();
         Assert.Equal((saved.level, saved.weaponDamageScale), (again.level, again.weaponDamageScale));
         Assert.Equal(saved.randomWepaonAffix, again.randomWepaonAffix);
+        Assert.Equal(saved.randomWepaonAffix, again.affixesFromTool);
         Assert.Equal(2, again.affixData.Count);
     }
 
