@@ -174,7 +174,7 @@ public abstract partial class Actor
     {
         if (info.damage.FromType == DamageFromType.WeaponNormal && info.entityAttack && Owner is Player { Weapon: { } weapon })
         {
-            weapon.ConfigData.normalAttackCount++;
+            weapon.CurrentWeaponData.normalAttackCount++;
         }
 
         onBeforeAttackToMonster?.Invoke(monster, info);
