@@ -33,6 +33,9 @@ internal sealed class Rolling
     public void Begin(in FinalActionData action)
     {
         IsOn = true;
+
+        // Only a wall ends a roll, so it has to come to one.
+        Direction = Direction != LSVector2.zero ? Direction : Owner.FaceDir.ToVector();
         collider = action.collider;
         Owner.PlayAction(action, true, null, null);
         TurnShape();

@@ -64,10 +64,13 @@ public sealed class FirstPotterTests : BattleTest
         Assert.Equal(life - 100, head.Attr.Hp);
     }
 
-    /// <summary>Its own vessel stands in its way.</summary>
-    [Fact]
-    public void ItRollsThroughTheRoomAndComesHome()
+    /// <summary>Its own vessel stands in its way. Straight behind the wall that it meets the way to the hero is no way on.</summary>
+    [Theory]
+    [InlineData(-5)]
+    [InlineData(-7)]
+    public void ItRollsThroughTheRoomAndComesHome(int heroAt)
     {
+        player.Position = new LSVector2(0, heroAt);
         var (head, machine) = Create(GameDifficulty.DifficultyEasy);
         foreach (var (place, size) in new[] { (new LSVector2(0, 5), new LSVector2(12, 1)), (new LSVector2(0, -7), new LSVector2(12, 1)), (new LSVector2(5, 0), new LSVector2(1, 16)), (new LSVector2(-5, 0), new LSVector2(1, 16)) })
         {

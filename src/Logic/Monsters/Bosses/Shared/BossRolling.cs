@@ -26,9 +26,12 @@ internal static class BossRolling
             return next;
         }
 
-        return horizonalBlock != null ? new LSVector2(FP.Zero, next.y).normalized
+        var along = horizonalBlock != null ? new LSVector2(FP.Zero, next.y).normalized
             : verticalCollider != null ? new LSVector2(next.x, FP.Zero).normalized
             : -next;
+
+        // Straight behind the wall nothing is left along it, and it would lie there for ever.
+        return along != LSVector2.zero ? along : -old;
     }
 
     /// <summary>Back, a little to one side.</summary>
