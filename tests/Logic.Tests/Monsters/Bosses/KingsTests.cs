@@ -1,3 +1,5 @@
+using System.Collections.Generic;
+using System.Linq;
 using GameLogic;
 using Lockstead;
 using Logic.Tests.Support;
@@ -137,6 +139,39 @@ public sealed class KingsTests
         }
 
         Assert.InRange(away, 10 * 30, 18 * 30);
+    }
+
+    /// <summary>The last ones fall while it is resting.</summary>
+    [Fact]
+    public void AllRingsOfTheFirstLanternsIceHurt()
+    {
+        using var battle = new TestBattle(true);
+        var hero = battle.AddHero(new LSVector2(2, -4), 0);
+        hero.endure.SetValue("test", true);
+        var lantern = DungeonUnitManager.CreateMonsterByData(LSVector2.zero, battle.Room, MonsterDatabase.Instance.Get(342));
+        lantern.HPRatio = 100;
+        var taken = new List<int>();
+        hero.onReceiveDamageBeforeCalculate += info => taken.Add(info.damage.value);
+        battle.Step(90);
+        lantern.FSM.ChangeStateTo("rings", true);
+        battle.Step(2);
+        for (var frame = 0; frame < 110; frame++)
+        {
+            if (DungeonUnitManager.Units.Values.OfType<DUDropPillar>().FirstOrDefault(static ice => ice.State == DUDropPillar.StateType.Fly) is { } ice)
+            {
+                hero.Position = ice.TargetPoint;
+            }
+
+            hero.Attr.SetHp(hero.Attr.ClampMaxHp, false);
+            battle.Step();
+            if (lantern.FSM.CurrentState.Name != "rings")
+            {
+                lantern.FSM.ChangeToIdle();
+            }
+        }
+
+        Assert.Equal(4, taken.Count);
+        Assert.All(taken, value => Assert.Equal(taken[0], value));
     }
 
     private static string Fight(int id)

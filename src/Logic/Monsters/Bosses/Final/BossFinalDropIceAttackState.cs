@@ -40,15 +40,18 @@ public class BossFinalDropIceAttackState : MonsterState<BossFinalDropIceAttackSt
         }
 
         var first = Owner.AimTarget is { } target ? (target.BodyPosition - Owner.BodyPosition).normalized : Owner.FaceDir.ToVector();
-        DropRing(ice, first, 0);
+
+        // All rings strike as hard: the boss may be resting by the time that the last one falls.
+        var damage = Owner.GetTransmitDamage(true, false);
+        DropRing(ice, first, 0, damage);
         for (var i = 1; i < ConfigData.fireNum; i++)
         {
             var ring = i;
-            LogicTimer.Get().Start((ConfigData.interval * ring).AsFloat(), _ => DropRing(ice, first, ring));
+            LogicTimer.Get().Start((ConfigData.interval * ring).AsFloat(), _ => DropRing(ice, first, ring, damage));
         }
     }
 
-    private void DropRing(DynamicUnitData ice, LSVector2 first, int ring)
+    private void DropRing(DynamicUnitData ice, LSVector2 first, int ring, in TransmitDamageData damage)
     {
         if (Owner.IsDead)
         {
@@ -60,7 +63,7 @@ public class BossFinalDropIceAttackState : MonsterState<BossFinalDropIceAttackSt
         for (var i = 0; i < config.bulletNumber; i++)
         {
             var way = MethodExtension.RotateDirection(first, (FP)360 / config.bulletNumber * i);
-            ice.CreateDynamicUnit(config.shootPoint + Owner.Scene.WorldOffset + way * radius, Owner.Scene, Owner.AttackGroupMask, Owner.GetTransmitDamage(true, false));
+            ice.CreateDynamicUnit(config.shootPoint + Owner.Scene.WorldOffset + way * radius, Owner.Scene, Owner.AttackGroupMask, damage);
         }
     }
 }
