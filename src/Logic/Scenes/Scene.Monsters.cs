@@ -18,6 +18,9 @@ public partial class Scene
     /// <summary>Where to look once more whether the room is clear, after units that wait have joined it.</summary>
     private LSVector2? clearAt;
 
+    /// <summary>Who is still to appear out of those that fought here.</summary>
+    private int expectedMonsters;
+
     public void AddMonster(Monster monster)
     {
         if (monster is { Data.ignoreFromMonsterList: true })
@@ -72,6 +75,20 @@ public partial class Scene
         CheckMissionComplete(monster);
     }
 
+    /// <summary>Some are still to appear: the room is not clear before they have come and gone.</summary>
+    public void ExpectMonsters(int number) => expectedMonsters += number;
+
+    /// <summary>One of them is there, or will not come after all.</summary>
+    public void OnExpectedMonster(Monster from)
+    {
+        expectedMonsters--;
+        if (monsters.Count == 0)
+        {
+            TestClear(from.Position);
+            CheckMissionComplete(from);
+        }
+    }
+
     /// <summary>Looks again in the next frame: what replaces a monster joins the room only then.</summary>
     public void TestClearAgain(LSVector2 position) => clearAt = position;
 
@@ -115,7 +132,7 @@ public partial class Scene
 
     private void TestClear(LSVector2 position)
     {
-        if (monsters.Count == 0 && currentState is DungeonRoomState.Active or DungeonRoomState.Raid && MonsterBatchSpawn.IsSpawnDone())
+        if (monsters.Count == 0 && expectedMonsters == 0 && currentState is DungeonRoomState.Active or DungeonRoomState.Raid && MonsterBatchSpawn.IsSpawnDone())
         {
             OnCleaned(position);
         }
@@ -184,7 +201,7 @@ public partial class Scene
     {
         var changes = LogicSceneChangeManager.Instance;
         var game = GameManager.Instance;
-        if (monsters.Count > 0 || !changes.IsEndLevel || !MonsterBatchSpawn.IsSpawnDone())
+        if (monsters.Count > 0 || expectedMonsters > 0 || !changes.IsEndLevel || !MonsterBatchSpawn.IsSpawnDone())
         {
             return;
         }

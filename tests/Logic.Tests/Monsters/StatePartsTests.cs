@@ -43,6 +43,24 @@ public sealed class StatePartsTests : BattleTest
         Assert.Equal(holds, condition.CanEnter(monster, null));
     }
 
+    /// <summary>Somebody bursts, and what was in him comes later than his death is over.</summary>
+    [Fact]
+    public void ARoomWaitsForThoseWhoAreStillToAppear()
+    {
+        var burst = Add(new MonsterThinkStateData { actionData = "99/idle", extension = [new SESpawnMonsterData { delay = 1, monster = TestBattle.StandingMachine, num = 2 }] });
+        var cleaned = 0;
+        Scene.onSceneCleaned += _ => cleaned++;
+        Battle.Room.CurrentState = DungeonRoomState.Active;
+        burst.FSM.ChangeStateTo("hop");
+        Battle.Step(3);
+        DungeonUnitManager.Destroy(burst);
+        Battle.Step(60);
+        Assert.Equal((2, 0), (Battle.Room.monsters.Count, cleaned));
+        Battle.Room.monsters.ToList().ForEach(DungeonUnitManager.Destroy);
+        Battle.Step(3);
+        Assert.Equal(1, cleaned);
+    }
+
     [Fact]
     public void ACoolDownCountsFromTheEndOfAStateAndTheFirstOneFromTheStart()
     {

@@ -40,7 +40,13 @@ public class SESpawnMonster : StateExtension<SESpawnMonsterData>
         var places = Data.range > FP.Zero
             ? Spawner.Scene.GetGridsInCircle(Spawner.Position, Data.range, GroundMaterialDatabase.Instance.AllPassMask)
             : [Spawner.Position];
-        LogicTimer.Get().Start(Data.delay.AsFloat(), interval, Data.num, _ => Spawn(data, places.GetRandom()));
+        var room = Spawner.Scene;
+        room.ExpectMonsters(Data.num);
+        LogicTimer.Get().Start(Data.delay.AsFloat(), interval, Data.num, _ =>
+        {
+            Spawn(data, places.GetRandom());
+            room.OnExpectedMonster(Spawner);
+        });
     }
 
     private void Spawn(MonsterData data, LSVector2 place)
