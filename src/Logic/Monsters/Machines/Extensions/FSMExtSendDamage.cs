@@ -14,6 +14,7 @@ public class FSMExtSendDamageData : StateMachineExtensionData
 /// <summary>Hurts whoever touches it.</summary>
 public class FSMExtSendDamage : StateMachineExtension<FSMExtSendDamageData>
 {
+    private readonly DamageData blow = new();
     private Shape attackShape;
 
     public bool Enable { get; set; }
@@ -48,8 +49,14 @@ public class FSMExtSendDamage : StateMachineExtension<FSMExtSendDamageData>
         var action = Monster.ActionPlayer.CurrentAction;
         action.dmgRatio = Data.dmgRatio;
         action.forceType = AttackForceType.None;
+
+        // The blow that its state is about keeps its own strength.
+        var acting = Monster.CalculatedDamage;
+        blow.CopyFrom(acting);
         Monster.ReCalculateDamage(action, false);
         Monster.MeleeAttack(attackShape);
+        acting.CopyFrom(blow);
+        Monster.CalculatedDamage = acting;
     }
 
     private void OnFaceChange(FaceDirection face) => attackShape = Data.collider?.ToHitShape(face.ToVector());
