@@ -38,6 +38,11 @@ public class FireModeLine : FireMode<FireModeLineData>
             var distance = Data.firstDistance + Data.intervalDistance * i;
             LogicTimer.Get().Start((Data.interval * i).AsFloat(), _ =>
             {
+                if (BreaksOff(sourceDmg))
+                {
+                    return;
+                }
+
                 if (Data.followOwner)
                 {
                     SetStartPoint(sourceDmg, ref startPoint, way);
