@@ -53,6 +53,7 @@ public sealed class CompilerTests : IDisposable
     [InlineData("databases/all_monster.yaml", "1: { path: ] }", 1, "")]
     [InlineData("databases/all_monsters.yaml", "1: {}", 1, "no such database")]
     [InlineData("databases/all_buff.yaml", "1: !SimpleBuffData { <<: 3, duration: 2 }", 1, "takes a record")]
+    [InlineData("databases/all_fsm.yaml", "1: !MonsterStrategyExFSMData { skills: [{ name: aim, state: !MonsterPreAttackStateData { showWarningLine: true } }, { name: shoot, state: !MonsterRangeAttackStateData { fireMode: !FireModeScattershotData {} } }], strategy: [{ items: [{ combos: [{ skillName: aim }, { skillName: shoot }] }] }] }", 1, "aim shows a warning line")]
     [InlineData("databases/all_actions/wisp.yaml", "id: 1", 1, "no skeleton wisp")]
     [InlineData("game_config.yaml", "defaultHitFX: 12", 1, "EffectDatabase has no 12")]
     [InlineData("templates/a.yaml", "pot: !PrefabDataMonster { fsm: 3 }", 1, "FSMDatabase has no 3")]

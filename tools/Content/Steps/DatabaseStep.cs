@@ -163,6 +163,32 @@ public sealed class DatabaseStep : ContentStep
         }
     }
 
+    /// <summary>A wind-up that shows where its volley will go needs one that can tell.</summary>
+    private static void CheckAimLines(ContentContext context, string file, long line, MonsterStateMachineData machine)
+    {
+        var (skills, combos) = machine switch
+        {
+            MonsterStrategyExFSMData data => (data.skills, data.strategy.SelectMany(static band => band.items).Select(static item => item.combos)),
+            MonsterStrategyEx2FSMData data => (data.skills, data.strategy.SelectMany(static band => band.items).Select(static item => item.combos)),
+            _ => ([], []),
+        };
+        foreach (var (aim, shot) in combos.SelectMany(static steps => steps.Zip(steps.Skip(1))).Distinct())
+        {
+            var volley = State(shot) switch
+            {
+                MonsterRangeAttackStateData range => range.fireMode,
+                MonsterMultiRangeAttackStateData range => range.fireMode,
+                _ => null,
+            };
+            if (State(aim) is MonsterPreAttackStateData { showWarningLine: true } && volley?.CreateEntity().HasAimLine == false)
+            {
+                context.Error(file, line, $"{aim.skillName} shows a warning line, but the volley of {shot.skillName} has none");
+            }
+        }
+
+        MonsterStateData State(MonsterStrategyComboItem step) => Array.Find(skills, skill => skill.name == step.skillName)?.state;
+    }
+
     /// <summary>Records name rows of tables too, by their first key, and texts by theirs.</summary>
     private void AddTableKeys(ContentContext context)
     {
@@ -201,6 +227,10 @@ public sealed class DatabaseStep : ContentStep
             else if (Read(context, file, node, typeof(T)) is T record && !records.TryAdd(id, record))
             {
                 context.Error(file, key.Start.Line, $"{id} is there already");
+            }
+            else if (records.GetValueOrDefault(id) is MonsterStateMachineData machine)
+            {
+                CheckAimLines(context, file, key.Start.Line, machine);
             }
             else if (records.GetValueOrDefault(id) is IHasTexts told)
             {

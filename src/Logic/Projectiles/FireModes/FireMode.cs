@@ -35,6 +35,9 @@ public abstract class FireMode
     /// <summary>The volley lands on the aim point; others only fly toward it.</summary>
     public virtual bool AimsAtPoint => false;
 
+    /// <summary>It can be told beforehand where the volley goes; a wind-up with warning lines needs that.</summary>
+    public virtual bool HasAimLine => true;
+
     /// <summary>The room of the volley. Kinds that fire later remember it: the shooter may have left by then.</summary>
     protected Scene Room { get; private set; }
 

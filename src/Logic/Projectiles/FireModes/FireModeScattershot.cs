@@ -11,6 +11,8 @@ public class FireModeScattershot : FireMode<FireModeScattershotData>
 {
     public override int ShootBulletNum => Data.bulletNum;
 
+    public override bool HasAimLine => false;
+
     public override void GetWarningInfos(LSVector2 startPoint, LSVector2 aimPoint, ref List<LSVector2> starts, ref List<LSVector2> directions) =>
         throw new NotImplementedException(noWarning);
 

@@ -21,6 +21,8 @@ public class FireModeSinLine : FireMode<FireModeSinLineData>
 {
     public override int ShootBulletNum => Data.num;
 
+    public override bool HasAimLine => false;
+
     public override void GetWarningInfos(LSVector2 startPoint, LSVector2 aimPoint, ref List<LSVector2> starts, ref List<LSVector2> directions) =>
         throw new NotImplementedException(noWarning);
 

@@ -20,6 +20,8 @@ public class FireModeThrow : FireMode<FireModeThrowData>
     public override List<Projectile> Shoot(int bulletId, LSVector2 startPoint, DungeonUnit target, TransmitDamageData sourceDmg, TransmitDamageData currentDmg) =>
         Shoot(bulletId, startPoint, target.Position, sourceDmg, currentDmg);
 
+    public override bool HasAimLine => false;
+
     public override void GetWarningInfos(LSVector2 startPoint, LSVector2 aimPoint, ref List<LSVector2> starts, ref List<LSVector2> directions) =>
         throw new NotImplementedException(noWarning);
 
