@@ -42,7 +42,7 @@ internal sealed partial class AttackTable(int jobs)
     private readonly IReadOnlyList<AttackKind> kinds = AttackKind.All();
     private readonly Dictionary<(string Card, string Kind, int Times), Lazy<AttackTally>> tallies = [];
     private readonly Dictionary<(string Category, string Name), string> texts = ReadTexts();
-    private readonly List<Reason> reasons = Reason.ReadAll();
+    private readonly Reasons reasons = new("card-reasons.txt");
 
     /// <summary>True when no card forgets a way to strike without a reason.</summary>
     public bool Print(string kind, IReadOnlyCollection<Card> cards, Dictionary<int, Card> all)
@@ -64,12 +64,7 @@ internal sealed partial class AttackTable(int jobs)
     }
 
     /// <summary>Reasons for what no card does any more.</summary>
-    public bool PrintIdleReasons()
-    {
-        var idle = reasons.FindAll(static reason => !reason.IsUsed);
-        idle.ForEach(static reason => Console.WriteLine($"card-reasons.txt: nothing needs \"{reason.Line}\" any more"));
-        return idle.Count == 0;
-    }
+    public bool PrintIdleReasons() => reasons.PrintIdle();
 
     private string Try(Card card, string text)
     {
@@ -108,7 +103,7 @@ internal sealed partial class AttackTable(int jobs)
             }
 
             var isNothing = gains[kind].IsNothing;
-            if ((isNothing || !rests) && !reasons.Exists(reason => reason.Excuses(card, kind)))
+            if ((isNothing || !rests) && !reasons.Excuse(card.Name.TrimEnd('2', '3', '4'), kind.Name, kind.Family.ToString()))
             {
                 (isNothing ? forgotten : weak).Add(kind.Name);
             }
@@ -230,29 +225,5 @@ internal sealed partial class AttackTable(int jobs)
             && (usual.Events < noEvents || (Events < usual.Events * little && MoreEvents < usual.MoreEvents * little));
 
         public override string ToString() => Math.Abs(Damage) >= noDamage ? $"{Damage * 100:+0;-0}%" : Events >= noEvents ? $"{Events:0.00}" : "-";
-    }
-
-    private sealed record Reason(string Line, Regex Card, Regex Kind)
-    {
-        public bool IsUsed { get; private set; }
-
-        public static List<Reason> ReadAll()
-        {
-            using var reader = new StreamReader(typeof(AttackTable).Assembly.GetManifestResourceStream("card-reasons.txt"));
-            return [.. reader.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries).Where(static line => line[0] != '#').Select(static line =>
-            {
-                var words = line.Split(':')[0].Split(' ', 2);
-                return new Reason(line, Pattern(words[0]), Pattern(words[1]));
-            })];
-        }
-
-        public bool Excuses(Card card, AttackKind kind)
-        {
-            var excuses = Card.IsMatch(card.Name.TrimEnd('2', '3', '4')) && (Kind.IsMatch(kind.Name) || Kind.IsMatch(kind.Family.ToString()));
-            IsUsed |= excuses;
-            return excuses;
-        }
-
-        private static Regex Pattern(string names) => new($"^({string.Join('|', names.Split(' ', ',').Where(static name => name.Length > 0).Select(static name => Regex.Escape(name).Replace("\\*", ".*", StringComparison.Ordinal)))})$");
     }
 }

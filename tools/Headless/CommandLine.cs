@@ -80,7 +80,7 @@ internal static class CommandLine
             record, replay, fromFloor, trace, batch, join, data, rejoin, cut, leave, differ,
         };
         root.SetAction(static line => Read(line) is { Seeds.Count: > 0 } many ? Code(new SeedRuns(many).Play()) : SingleRun.Play(Read(line)));
-        foreach (var command in new[] { BuildsCommand(), CardsCommand(), LastingCommand(), LayoutsCommand(), CompareCommand(), TraceCommand(), CallsCommand(), TimingCommand() })
+        foreach (var command in new[] { BuildsCommand(), CardsCommand(), LastingCommand(), HitsCommand(), LayoutsCommand(), CompareCommand(), TraceCommand(), CallsCommand(), TimingCommand() })
         {
             root.Subcommands.Add(command);
         }
@@ -123,6 +123,16 @@ internal static class CommandLine
         var sets = Number("--sets", 0, "So many sets of five by chance, in place of each card by itself");
         var command = new Command("lasting", "Fights with each card, interrupted by floors, checkpoints and falls, and names what stays too long or is lost") { kind, ids, sets, seed, jobs };
         command.SetAction(line => Code(new Lasting(line.GetValue(kind) is { } one ? [one] : Card.Kinds, line.GetValue(ids) ?? [], line.GetValue(sets), line.GetValue(seed), line.GetValue(jobs)).Print()));
+        return command;
+    }
+
+    private static Command HitsCommand()
+    {
+        var kind = new Argument<string>("kind") { Description = "What strikes; nothing for everything", Arity = ArgumentArity.ZeroOrOne };
+        kind.AcceptOnlyFromAmong([.. Hits.Kinds]);
+        var ids = new Argument<HashSet<int>>("ids") { Description = "Only these, with commas between", Arity = ArgumentArity.ZeroOrOne, CustomParser = ReadIds };
+        var command = new Command("hits", "Lets everything strike; names hits that do nothing, shots that stand still and what is out of line with its like") { kind, ids, seed, jobs };
+        command.SetAction(line => Code(new Hits(line.GetValue(kind) is { } one ? [one] : Hits.Kinds, line.GetValue(ids) ?? [], line.GetValue(seed), line.GetValue(jobs)).Print()));
         return command;
     }
 

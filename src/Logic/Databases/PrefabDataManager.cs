@@ -13,6 +13,9 @@ public class PrefabDataManager
 
     public static PrefabDataManager Instance { get; } = new();
 
+    /// <summary>Of all templates, as rooms write them.</summary>
+    public IEnumerable<string> Paths => assetPathToHashCodeDic.Keys;
+
     public void Init(AllPrefabData allData)
     {
         data = allData;

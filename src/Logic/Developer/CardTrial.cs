@@ -104,6 +104,28 @@ public sealed class CardTrial : Trial
         }
     }
 
+    /// <summary>All that struck the targets while the hero had the card.</summary>
+    public static IReadOnlyCollection<HitKind> HitsOf(Card card)
+    {
+        var trial = new CardTrial(card);
+        try
+        {
+            trial.SetUp();
+            trial.PutOn();
+            foreach (var (_, act) in Deeds)
+            {
+                trial.SetUp();
+                act(trial);
+            }
+
+            return trial.Hits.Kinds;
+        }
+        finally
+        {
+            trial.End();
+        }
+    }
+
     private void PutOn()
     {
         Hero.RemoveBrands(card.Marks);

@@ -14,10 +14,12 @@ public abstract class Trial
     private static readonly LSVector2[] places = [new(1.2f, 0), new(1.8f, .7f), new(1.8f, -.7f), new(-1.2f, 0), new(0, 1.6f)];
 
     /// <summary>Begins a battle of the thread's own; <see cref="End"/> leaves it.</summary>
-    protected Trial(int agent, int players = 1)
+    /// <param name="room">The file in content/rooms that the hero stands in; nothing for the usual first room.</param>
+    protected Trial(int agent, int players = 1, int chapter = 1, GameDifficulty difficulty = GameDifficulty.DifficultyEasy, string room = null)
     {
         Battle = Battle.Current = new Battle();
-        Begin(agent, players);
+        Services.Developer = new DeveloperSwitches(Room: room);
+        Begin(agent, players, new StartBattleText { Chapter = chapter, Difficulty = difficulty, PlayerName = "trial" });
         LogicTimer.Get().Update(rest);
 
         // A strong hero: of his blows a hundredth more can be seen.
@@ -29,6 +31,9 @@ public abstract class Trial
     protected Player Hero => GameManager.Instance.GetLocalPlayer();
 
     protected List<Monster> Targets { get; } = [];
+
+    /// <summary>On the targets, and on whoever else is listened to.</summary>
+    protected HitLog Hits { get; } = new();
 
     protected uint Frame { get; private set; }
 
@@ -43,16 +48,20 @@ public abstract class Trial
     {
         for (var i = 0; i < frames; i++)
         {
-            // Chance is the same in every frame, however often a card asks for it before.
-            LSRandom.instance = LSRandom.New(++Frame);
+            Frame++;
+            Draw();
             DungeonUnitManager.Start();
             LogicTimer.Update();
             DungeonUnitManager.Update(Config.FrameIntervalSingle);
             ExplodeEffectManager.Update(Config.FrameIntervalSingle);
             OVEvent.ViewLayerEvent.Update();
+            Hits.Look(Frame);
             Look();
         }
     }
+
+    /// <summary>Chance is the same in every frame, however often a card asks for it before.</summary>
+    protected virtual void Draw() => LSRandom.instance = LSRandom.New(Frame);
 
     /// <summary>After every frame.</summary>
     protected virtual void Look() { }
@@ -89,6 +98,7 @@ public abstract class Trial
         {
             var monster = DungeonUnitManager.CreateUnitByName<Target>(Hero.Position + place, Hero.Scene, "gnawer");
             monster.SpawnFX = -1;
+            Hits.Listen(monster);
             Targets.Add(monster);
         }
 
@@ -101,10 +111,9 @@ public abstract class Trial
     }
 
     /// <summary>The first room of a chapter, as soon as one can walk about in it.</summary>
-    private static void Begin(int agent, int players)
+    private static void Begin(int agent, int players, StartBattleText start)
     {
         GameManager.Instance.gameMode = GameManager.GameMode.SinglePlayer;
-        var start = new StartBattleText { Chapter = 1, PlayerName = "trial" };
         UpgradeCardDatabase.Instance.UnlockRootUpgradeCards(start.CardLevels);
         var data = new CStartBattleData[players];
         Array.Fill(data, new CStartBattleData { selectedHero = agent, commonUpgradeData = start.ToString() });
