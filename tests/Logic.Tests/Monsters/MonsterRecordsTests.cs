@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using Brindlex.Table;
@@ -94,6 +95,50 @@ public sealed class MonsterRecordsTests
         }
 
         Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    /// <summary>Whatever a monster strikes with does harm, flies if its kind does, and serves an elite no worse than a common one.</summary>
+    [Fact]
+    public void EveryHitIsWorthIt()
+    {
+        using var battle = new TestBattle(true);
+        var hits = MonsterDatabase.Instance.objects.Values.ToDictionary(static row => row.DataId, static row => StrikeTrial.OfMonster(row, GameDifficulty.DifficultyHard, 1).Where(static kind => kind.Name != HitLog.Lasting).ToDictionary(static kind => kind.Name));
+
+        // Big foot stubs its toe on whom it has frozen.
+        hits[129].Remove("kick");
+        var faults = hits.SelectMany(monster => monster.Value.Values.Where(kind => kind.Stuck > 0 || kind.FailsAtTimes || (kind.Count > 0 && hits.GetValueOrDefault(monster.Key - 1000)?.GetValueOrDefault(kind.Name)?.Most > kind.Most))
+            .Select(kind => $"{monster.Key} {kind.Name}: {kind.Most}, {kind.Stuck} stand still"));
+        Assert.Empty(faults);
+    }
+
+    /// <summary>Who seems dead and comes back as another pays as well.</summary>
+    [Fact]
+    public void EveryEliteLeavesSomething()
+    {
+        var stingy = new List<int>();
+        using var battle = new TestBattle(true);
+        var hero = battle.AddHero(new LSVector2(2, -4), 0);
+        hero.invincible.SetValue("test", true);
+        foreach (var row in MonsterDatabase.Instance.objects.Values.Where(static row => row.DataId > 1000))
+        {
+            Create(battle, row);
+            for (var second = 0; second < 60 && battle.Room.monsters.Count > 0; second++)
+            {
+                battle.Room.monsters.ToList().ForEach(monster => TestBattle.Hit(monster, hero, new DamageData { value = monster.Attr.ClampMaxHp / 8 }));
+                battle.Step(30);
+            }
+
+            var left = DungeonUnitManager.Units.Values.OfType<AssetUnit>().ToArray();
+            if (left.Length == 0)
+            {
+                stingy.Add(row.DataId);
+            }
+
+            Array.ForEach(left, DungeonUnitManager.Destroy);
+            Rest(battle);
+        }
+
+        Assert.Empty(stingy);
     }
 
     /// <summary>Frost ends a state like this, whatever the ruler is about.</summary>
