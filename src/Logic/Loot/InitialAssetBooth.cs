@@ -19,6 +19,9 @@ public class InitialAssetBooth : DungeonUnit<PrefabDataInitialAssetBooth>
 {
     private const float delay = 0.25f;
 
+    /// <summary>Behind the numbers of the players, for their first weapons.</summary>
+    private const int firstNumber = 10;
+
     public override void Awake()
     {
         base.Awake();
@@ -37,26 +40,34 @@ public class InitialAssetBooth : DungeonUnit<PrefabDataInitialAssetBooth>
         var isUsed = Data.index < game.GetInitialSupply(SupplyType.Weapon);
         if (isUsed)
         {
-            AssetDropListData.SpawnOneForShop(Position + Data.positionOffset, Data.dropList, Scene, game.initalBoothItems, copy =>
-            {
-                if (copy is AssetData asset)
-                {
-                    asset.spawnType = EAssetSpawnType.InitialBooth;
-                    asset.CannotSell = true;
-                    Improve(asset.data as WeaponData, game.GetInitialSupply(SupplyType.WeaponMagazine));
-                }
-            });
+            LogicSceneChangeManager.Instance.DrawForStart(firstNumber + Data.index, Show);
         }
 
         InvokeEvent(new StateChanged { state = isUsed ? 0 : 1 });
     }
 
-    /// <summary>The weapon has a level of its own choice, unless a better one was paid for.</summary>
-    private static void Improve(WeaponData weapon, int level)
+    private void Show()
     {
-        if (weapon != null && level > 0)
+        var game = GameManager.Instance;
+        AssetDropListData.SpawnOneForShop(Position + Data.positionOffset, Data.dropList, Scene, game.initalBoothItems, copy =>
+        {
+            if (copy is AssetData asset)
+            {
+                asset.spawnType = EAssetSpawnType.InitialBooth;
+                asset.CannotSell = true;
+                Prepare((WeaponData)asset.data, game.GetInitialSupply(SupplyType.WeaponMagazine));
+            }
+        });
+    }
+
+    /// <summary>The weapon has a level of its own choice, unless a better one was paid for.</summary>
+    private static void Prepare(WeaponData weapon, int level)
+    {
+        if (level > 0)
         {
             weapon.GenerateRandomAffixAndLevel(GameManager.Instance.GetLucky(), level, GameConfig.Instance.maxWeaponLevel, null);
         }
+
+        weapon.GenerateRandomSpecialAttack();
     }
 }

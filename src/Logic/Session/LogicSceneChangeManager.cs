@@ -42,6 +42,16 @@ public partial class LogicSceneChangeManager
     /// <summary>The run's weapons are drawn from this, however often it is left before it has begun.</summary>
     public uint OfferSeed { get => firstSeed == 0 ? GameManager.Instance.gameSeed : firstSeed; set => firstSeed = value; }
 
+    /// <summary>Chance of its own for what a run begins with: who leaves it there and comes back finds the same.</summary>
+    /// <param name="number">Another one for each thing that is drawn.</param>
+    public void DrawForStart(int number, Action draw)
+    {
+        var random = LSRandom.instance;
+        LSRandom.instance = LSRandom.New(~OfferSeed + (uint)number);
+        draw();
+        LSRandom.instance = random;
+    }
+
     /// <summary>What supplies rolled, so that a continued run finds the same.</summary>
     public PlayerSupplyCacheData SupplyCache { get; set; } = new();
 

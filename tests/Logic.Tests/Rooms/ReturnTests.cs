@@ -104,11 +104,12 @@ public sealed class ReturnTests : ChapterTest, IRunProfile, IReplayFiles
     }
 
     [Fact]
-    public void TheFirstWeaponsAreTheSameHoweverOftenTheRunIsLeft()
+    public void TheFirstWeaponsAndSuppliesAreTheSameHoweverOftenTheRunIsLeft()
     {
         ContentDatabases.LoadContent();
         Sit();
-        LogicMain.Instance.StartSingle(7, new CStartBattleData { commonUpgradeData = new StartBattleText { Chapter = 1 }.ToString() });
+        var bought = new StartBattleText { Chapter = 1, InitialSupplies = new() { [(int)SupplyType.Weapon] = 3, [(int)SupplyType.Item] = 1 } };
+        LogicMain.Instance.StartSingle(7, new CStartBattleData { commonUpgradeData = bought.ToString() });
         var offer = Offer();
         for (var time = 1u; time < 4; time++)
         {
@@ -124,7 +125,15 @@ public sealed class ReturnTests : ChapterTest, IRunProfile, IReplayFiles
                 Step();
             }
 
-            return System.Text.Encoding.UTF8.GetString(ContentSerializer.Write(Game.allPlayers[0].startWeaponChoiceData.weaponUnitDataList));
+            DungeonUnitManager.FindUnitsByType<Chest>(Room).Single().Interacted(Hero);
+            for (var end = Game.GetFrameNum() + 60; Game.GetFrameNum() < end;)
+            {
+                Step();
+            }
+
+            Assert.Equal(4, Room.allAssetUnit.Count);
+            return System.Text.Encoding.UTF8.GetString(ContentSerializer.Write(
+                (List<DungeonUnitData>)[.. Hero.startWeaponChoiceData.weaponUnitDataList, .. Room.allAssetUnit.Select(static unit => unit.Data)]));
         }
     }
 

@@ -17,9 +17,12 @@ public class StartWeaponChoiceData
             return;
         }
 
-        // Chance of their own: who leaves the run here and comes back finds the same ones.
-        var random = LSRandom.instance;
-        LSRandom.instance = LSRandom.New(~LogicSceneChangeManager.Instance.OfferSeed + (uint)player.PlayerIndex);
+        LogicSceneChangeManager.Instance.DrawForStart(player.PlayerIndex, () => Draw(player, chapter));
+        Services.Statistics.Report(player, RunEvent.WeaponAppear, from, null, [.. weaponIDList]);
+    }
+
+    private void Draw(Player player, Brindlex.Table.ChapterConfig chapter)
+    {
         var offered = new List<DungeonUnitData>();
         foreach (var dropList in (ReadOnlySpan<int>)[chapter.StartWeaponDroplistID1, chapter.StartWeaponDroplistID2, chapter.StartWeaponDroplistID3])
         {
@@ -45,9 +48,6 @@ public class StartWeaponChoiceData
             weaponUnitDataList.Add(copy);
             weaponIDList.Add(equip.AssetDataID);
         }
-
-        LSRandom.instance = random;
-        Services.Statistics.Report(player, RunEvent.WeaponAppear, from, null, [.. weaponIDList]);
     }
 
     private static DungeonUnitData Offer(Player player, int dropList, List<DungeonUnitData> offered) =>

@@ -215,7 +215,13 @@ public class PrefabDataInitialAssetChest : PrefabDataChest
 /// <summary>A chest of what a run starts with; without supplies of its kind there is none.</summary>
 public class InitialAssetChest : Chest<PrefabDataInitialAssetChest>
 {
+    /// <summary>Behind those of the weapons.</summary>
+    private const int firstNumber = 20;
+
     public override bool IgnoreUnlock => true;
+
+    public override void DropAssets(Player player) =>
+        LogicSceneChangeManager.Instance.DrawForStart(firstNumber + (int)Data.dropType * 10 + Data.index, () => base.DropAssets(player));
 
     public override void Start()
     {
