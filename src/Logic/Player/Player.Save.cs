@@ -95,6 +95,7 @@ public partial class Player
             aimAssistTypes = [.. game.aimAssistTypes],
             autoAttackTypes = [.. game.autoAttackType],
             roomFlowSaveData = game.RoomFlow?.GetRoomFlowSaveData(),
+            counts = game.Counts,
             secretRoomTypes = [.. game.RoomFlow?.LastSecretRoomTypes ?? []],
         };
     }

@@ -51,6 +51,17 @@ public partial class GameManager
     /// <summary>How often the floor was made harder at its bonfire.</summary>
     public int BonfireLevel { get; set; }
 
+    /// <summary>For a run that goes on in the middle of the floor.</summary>
+    public FloorCounts Counts
+    {
+        get => new() { rifts = openRiftCount, awards = openAwardTriggerCount, bonfires = BonfireLevel, drops = [.. roomDrops] };
+        set
+        {
+            (openRiftCount, openAwardTriggerCount, BonfireLevel) = (value.rifts, value.awards, value.bonfires);
+            value.drops.CopyTo(roomDrops);
+        }
+    }
+
     public void AddPortal(IPortal portal)
     {
         if (!IsRoomFlowOption && !allPortals.Contains(portal))

@@ -297,6 +297,7 @@ public class LogicMain
         changes.AllPlayerData = checkPoint.allPlayerData;
         changes.RoomFlowSaveData = checkPoint.roomFlowSaveData;
         changes.OfferSeed = checkPoint.offerSeed;
+        Game.Counts = checkPoint.counts;
         changes.CurrSecretRoomTypes.Clear();
         changes.CurrSecretRoomTypes.AddRange(checkPoint.secretRoomTypes);
         RestoreControls(checkPoint);

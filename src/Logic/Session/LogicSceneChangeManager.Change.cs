@@ -3,6 +3,17 @@ using pto;
 
 namespace GameLogic;
 
+/// <summary>What has happened on a floor so far; nothing at its start.</summary>
+public class FloorCounts
+{
+    public int rifts;
+    public int awards;
+    public int bonfires;
+
+    /// <summary>By kind.</summary>
+    public List<RoomCleanTempData> drops = [];
+}
+
 /// <summary>The state of a run at a floor's start, from which it can be continued or caught up with.</summary>
 public class LogicChaseCheckPoint
 {
@@ -23,6 +34,7 @@ public class LogicChaseCheckPoint
     public AimAssistType[] aimAssistTypes = [];
     public AutoAttackType[] autoAttackTypes = [];
     public RoomFlowSaveData roomFlowSaveData;
+    public FloorCounts counts = new();
 
     /// <summary>What was played since, where the floor cannot be begun in the middle; none for its start.</summary>
     public FloorSoFar soFar;

@@ -17,6 +17,7 @@ public sealed class ContinuedRunTests : WholeGame
         StepUntil(static () => !UIManager.Instance.IsShowingLoading, "the loading screen");
         Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
         StepUntil(static () => LogicTimer.Get().CurTime > 3, "some time in the first room");
+        (Logic.openRiftCount, Logic.openAwardTriggerCount, Logic.BonfireLevel, Logic.roomDrops[1].droppedNum) = (1, 2, 1, 2);
         GoOn();
         StepUntil(static () => Logic.allPlayers[0].Scene.monsters.Count > 0, "the first monsters");
         var player = Logic.allPlayers[0];
@@ -41,6 +42,9 @@ public sealed class ContinuedRunTests : WholeGame
         StepUntil(static () => Logic.allPlayers.Count > 0 && Logic.allPlayers[0].Scene?.monsters.Count > 0, "the same monsters");
         player = Logic.allPlayers[0];
         Assert.Equal((room, weapon, 1), (player.Scene.nameKey, player.Weapon.assetData.DataId, player.Data.heroIndex));
+
+        // What the floor has given already is not given again, and what comes next is not left out.
+        Assert.Equal((1, 2, 1, 2), (Logic.openRiftCount, Logic.openAwardTriggerCount, Logic.BonfireLevel, Logic.roomDrops[1].droppedNum));
 
         Logic.GameOver(GameOverType.GameOver, Lockstead.FP.Zero);
         Assert.False(GameManager.CanContinueGame);
@@ -79,7 +83,7 @@ public sealed class ContinuedRunTests : WholeGame
         LeaveARun();
         PlayerSaveData.Current.initialSupplyMap = new() { [(int)SupplyType.Item] = 2 };
         GameManager.Instance.StartContinueGame(3);
-        StepUntil(static () => GameManager.Instance.bPauseGame, "the rest");
+        StepUntil(static () => Logic.IsStartBattle, "the same run");
         Assert.Equal((0, 1), (Logic.GetInitialSupply(SupplyType.Item), PlayerSaveData.Current.initialSupplyMap.Count));
 
         GameManager.Instance.ReturnToMainMenu(true);
