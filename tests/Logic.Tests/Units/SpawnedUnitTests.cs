@@ -190,6 +190,29 @@ public sealed class SpawnedUnitTests : BattleTest
         Assert.Equal((4, 2), (tally.Done, tally.Undone));
     }
 
+    [Fact]
+    public void ATotemGoesByWhereTheHeroStandsNotByWhatHePutsThere()
+    {
+        Battle.PutActions(9, (FP)0.1f, "stand");
+        var player = Battle.AddPlayer(LSVector2.zero);
+        player.ChangeHPAndGoToAlive(-50, false, false, false);
+        var tally = new TallyData();
+        var data = new DUTotemData { duration = 20, triggerType = 1 << (int)ActorType.Player, triggerCollider = near, hurtBoxCollider = near, spawnAction = "9/stand", idleAction = "9/stand", effects = [tally] };
+        Spawn<DUTotem>(player, data, LSVector2.zero);
+        var spring = Spawn<DURecoverHPArea>(player, new DURecoverHPAreaData { changeHP = 1, range = 1 }, new LSVector2(5, 5));
+
+        // His other things come to both, and go again.
+        var others = new[] { LSVector2.zero, new LSVector2(5, 5) }.Select(place => Spawn<DUTotem>(player, new DUTotemData { duration = 1, triggerCollider = near, hurtBoxCollider = near, spawnAction = "9/stand", idleAction = "9/stand", deadAction = "9/stand" }, place)).ToArray();
+        Battle.Step(60);
+        Assert.All(others, static other => Assert.True(other.MarkDestroy));
+        Assert.Equal((1, 0, 50), (tally.Done, tally.Undone, player.Attr.Hp));
+        player.Position = new LSVector2(5, 5);
+        Battle.Step(40);
+        Assert.Equal(1, tally.Undone);
+        Assert.True(player.Attr.Hp > 50);
+        Assert.False(spring.MarkDestroy);
+    }
+
     /// <summary>A mirror shoots along with a gun, and sends something for the blows of a blade.</summary>
     [Theory]
     [InlineData(TestWeapons.Gun, TestWeapons.Bullet)]

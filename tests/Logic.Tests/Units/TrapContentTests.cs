@@ -1,3 +1,4 @@
+using CustomEvents;
 using GameLogic;
 using Lockstead;
 using Logic.Tests.Support;
@@ -53,5 +54,23 @@ public sealed class TrapContentTests() : BattleTest(content: true)
 
             Assert.True(felt, $"visit {visit}");
         }
+    }
+
+    [Fact]
+    public void APlateForActorsMindsNoShots()
+    {
+        var player = Battle.AddHero(new LSVector2(0, 2), 0);
+        TestWeapons.Take(player, 101);
+        var plate = DungeonUnitManager.CreateUnitByPath(LSVector2.zero, Battle.Room, "traps/plate");
+        var touches = TestBattle.Hear<OnTrapTriggerred>(plate);
+        Battle.Step(10);
+        (player.inputData.aimDegree, player.inputData.fire1Down) = (90, true);
+        Battle.Step(90);
+        plate.ReadEvent();
+        Assert.Empty(touches);
+        player.Position = LSVector2.zero;
+        Battle.Step(2);
+        plate.ReadEvent();
+        Assert.Single(touches);
     }
 }

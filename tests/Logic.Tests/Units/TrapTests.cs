@@ -96,6 +96,12 @@ public sealed class TrapTests : BattleTest
         Assert.Equal(full, player.Attr.Hp);
         Battle.Step(12);
         Assert.True(player.Attr.Hp < full);
+
+        // What it strikes with touches the plate too.
+        player.Position = new LSVector2(5, 5);
+        Battle.Step(15);
+        Assert.Null(trap.TimeToArming);
+        Assert.False(trap.IsArmed);
     }
 
     [Fact]

@@ -35,7 +35,7 @@ public class DURecoverHPArea : DynamicUnit<DURecoverHPAreaData>
     public override void OnTriggerEnter(LSCollision2D collision)
     {
         base.OnTriggerEnter(collision);
-        if (collision.collider.GetInParent<Actor>() is { } actor && !Attacker.IsEnemy(AttackGroupMask, actor.HurtGroup))
+        if (collision.collider.GetInParent<Actor>(false) is { } actor && !Attacker.IsEnemy(AttackGroupMask, actor.HurtGroup))
         {
             targetList.Add(actor);
         }
@@ -44,7 +44,7 @@ public class DURecoverHPArea : DynamicUnit<DURecoverHPAreaData>
     public override void OnTriggerExit(LSCollision2D collision)
     {
         base.OnTriggerExit(collision);
-        if (collision.collider.GetInParent<Actor>() is { } actor)
+        if (collision.collider.GetInParent<Actor>(false) is { } actor)
         {
             targetList.Remove(actor);
         }

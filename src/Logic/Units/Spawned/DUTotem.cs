@@ -164,8 +164,9 @@ public class DUTotem : DynamicUnit<DUTotemData>, IDestructible
 
     public bool CanBeAttack(AttackInfo info) => Data.canBeAttack;
 
+    /// <summary>Himself: what he has put there does not stand for him.</summary>
     private Actor FindAffected(LSCollision2D collision) =>
-        collision.collider.GetInParent<Actor>() is { } actor && (Data.triggerType >> (int)actor.Data.actorType & 1) != 0 ? actor : null;
+        collision.collider.GetInParent<Actor>(false) is { } actor && (Data.triggerType >> (int)actor.Data.actorType & 1) != 0 ? actor : null;
 
     private static FinalActionData Action(string name)
     {

@@ -69,7 +69,7 @@ public class Trigger : LSGameObject
     public override void OnTriggerEnter(LSCollision2D collision)
     {
         base.OnTriggerEnter(collision);
-        if (Owner is TouchTrap { enable: true } trap)
+        if (Owner is TouchTrap { enable: true } trap && collision.gameObject != trap)
         {
             trap.Touch();
         }

@@ -44,7 +44,7 @@ public class TouchTrigger : DungeonUnit<PrefabDataTouchTrigger>
     public override void OnTriggerEnter(LSCollision2D collision)
     {
         base.OnTriggerEnter(collision);
-        if (Data.onlyActors && collision.collider.GetInParent<Actor>() == null)
+        if (Data.onlyActors && collision.collider.GetInParent<Actor>(false) == null)
         {
             return;
         }
