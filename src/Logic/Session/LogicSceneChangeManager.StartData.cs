@@ -62,7 +62,9 @@ public partial class LogicSceneChangeManager
         game.assetLevelData[playerIndex] = new AssetLevelData { levels = text.AssetLevels };
         game.upgradeCardLevelData[playerIndex] = new UpgradeCardLevelData { levels = text.CardLevels };
         game.commonUpgradeLevels[playerIndex] = text.CommonUpgrades;
-        game.initialSupplies[playerIndex] = text.InitialSupplies;
+
+        // A later floor may begin in the same room.
+        game.initialSupplies[playerIndex] = Episode == 1 ? text.InitialSupplies : new();
         if (Episode == 1 && playerIndex == BattleData.Instance.CurrentPlayerIndex && !BattleData.Instance.isReplay
             && game.gameMode is GameManager.GameMode.SinglePlayer or GameManager.GameMode.MultiPlayer)
         {

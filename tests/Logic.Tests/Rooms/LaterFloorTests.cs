@@ -177,6 +177,13 @@ public sealed class LaterFloorTests : ChapterTest
         Until(() => Room != start && guest.Scene == Room);
     }
 
+    [Fact]
+    public void OnlyTheFirstFloorHasWhatWasBought()
+    {
+        StartSecondFloor(2, 7);
+        Assert.Equal(0, Game.GetInitialSupply(SupplyType.Weapon));
+    }
+
     private static void StartSecondFloor(int chapter, uint seed, int players = 1)
     {
         Start(seed);
@@ -187,7 +194,7 @@ public sealed class LaterFloorTests : ChapterTest
             allPlayerData = [.. Enumerable.Repeat(Hero.Save(), players)],
             allPrePlayerData = [.. Enumerable.Repeat(Game.allPrePlayerData[0].startBattleData, players).Select(static start => new PrePlayerData { startBattleData = start })],
         };
-        checkPoint.allPrePlayerData[0].startBattleData.commonUpgradeData = new StartBattleText { Chapter = chapter }.ToString();
+        checkPoint.allPrePlayerData[0].startBattleData.commonUpgradeData = new StartBattleText { Chapter = chapter, InitialSupplies = { [(int)SupplyType.Weapon] = 3 } }.ToString();
         LogicMain.Instance.EndBattle();
         LogicMain.Instance.StartContinueGame(checkPoint);
         Until(() => Game.allPlayers.Count > 0 && Room.players.Count > 0);
