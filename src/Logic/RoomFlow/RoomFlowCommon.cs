@@ -83,9 +83,6 @@ public abstract partial class RoomFlowCommon : DungeonUnit
 
     public virtual List<Scene> GetAllFirstScenes() => null;
 
-    /// <summary>The rooms of which the players enter one, this one among them.</summary>
-    public virtual List<Scene> GetChoice(Scene scene) => [scene];
-
     /// <summary>The view must have the room before play begins.</summary>
     public virtual bool IsNeedImmediateRoom(string sceneName) => true;
 

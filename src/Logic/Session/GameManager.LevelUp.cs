@@ -56,6 +56,7 @@ public partial class GameManager
         attributes.AddVitality(attributes.ClampMaxVitality - attributes.Vitality, false, false);
     }
 
-    /// <summary>Where players are, and where they cannot come again, all stays as it is.</summary>
-    private bool CanLevelUp(Scene scene) => scene is { isInitUnit: true, players.Count: 0 } && !(IsRoomFlowVertical && scene.CurrentState != DungeonRoomState.Inactive);
+    /// <summary>Where players are, and where they cannot come again, all stays as it is. A new way may lead to a secret room.</summary>
+    private bool CanLevelUp(Scene scene) =>
+        scene is { isInitUnit: true, players.Count: 0 } && !(IsRoomFlowVertical && scene.CurrentState != DungeonRoomState.Inactive && !scene.IsSecretRoom);
 }

@@ -145,11 +145,7 @@ public sealed class FloorTests : ChapterTest
         while (SceneManager.Instance.Scenes.Exists(static scene => scene.nameKey.Contains("Slide")) != isSlide);
         Until(() => ChoiceProcessManager.Instance.NeedWaitChoiceProcess());
         TakeWeapon();
-        while (Room.ConnectedSecretName == null)
-        {
-            GoOn();
-        }
-
+        GoToHost();
         var (host, bombs) = (Room, Hero.Attr.Bomb);
         Until(() => host.CurrentState == DungeonRoomState.Cleaned);
         var rubble = DungeonUnitManager.FindUnitsByType<ChunkPortal>(host).Single();
@@ -171,6 +167,31 @@ public sealed class FloorTests : ChapterTest
         Room.inOutPortal.Interacted(Hero);
         Until(() => Room == host);
         GoOn();
+    }
+
+    /// <summary>One can miss it, and a fire opens a new way to it, with new things behind.</summary>
+    [Fact]
+    public void OneRoomHidesTheWayToASecretRoom()
+    {
+        for (uint seed = 1; seed <= 20; seed++)
+        {
+            Start(seed);
+            Assert.Single(SceneManager.Instance.Scenes, static scene => scene.ConnectedSecretName != null);
+        }
+
+        var secret = SceneManager.Instance.Scenes.Find(static scene => scene.IsSecretRoom);
+        secret.CurrentState = DungeonRoomState.Cleaned;
+        Game.LevelUp();
+        Assert.Equal(DungeonRoomState.Inactive, secret.CurrentState);
+    }
+
+    /// <summary>At every fork the way that leads to the room with the hidden door, which stands open to whoever comes that far.</summary>
+    private static void GoToHost()
+    {
+        while (Room.ConnectedSecretName == null)
+        {
+            GoOn(Math.Max(0, Game.RoomFlow.GetCurrConnectedRoomDatas().FindIndex(static way => SceneManager.Instance.GetScene(way.sceneKeyName).ConnectedSecretName != null)));
+        }
     }
 
     [Fact]

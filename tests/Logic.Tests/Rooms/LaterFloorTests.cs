@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
+using Common;
 using GameLogic;
 using Lockstead;
 using Logic.Tests.Support;
@@ -39,6 +40,22 @@ public sealed class LaterFloorTests : ChapterTest
 
         Assert.Equal(ESpawnerDataType.Boss, Room.SpawnerDataType);
         Assert.Equal(Room, BossTrigger.Current.Scene);
+    }
+
+    /// <summary>It has them by itself, and the floor names them too.</summary>
+    [Fact]
+    public void AFloorOfChoicesGivesARoomItsOwnWhirlsOnce()
+    {
+        StartSecondFloor(1, 10);
+        while (!Room.nameKey.Contains("Windmill"))
+        {
+            WaitForDoors();
+            var ways = Room.doors.FindAll(static door => door.CurrentState == Door.DoorState.Open);
+            GoThrough(ways.Find(static door => Game.RoomFlow.GetConnectedScene(Room, door).nameKey.Contains("Windmill")) ?? ways[0]);
+        }
+
+        LogicMain.Instance.Update(Config.FrameIntervalSingle);
+        Assert.Equal(2, DungeonUnitManager.FindUnitsByType<Projectile>(Room).Length);
     }
 
     [Fact]

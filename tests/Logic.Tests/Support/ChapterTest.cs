@@ -28,13 +28,13 @@ public abstract class ChapterTest : IDisposable
 
     protected static void TakeWeapon() => ChoiceProcessManager.Instance.DoAwardTrigger(Hero, new CAwardTrigger { unitID = int.MaxValue });
 
-    /// <summary>Into the first of the next rooms, as soon as the way is open.</summary>
-    protected static void GoOn()
+    /// <summary>Into one of the next rooms, as soon as the way is open.</summary>
+    protected static void GoOn(int way = 0)
     {
         var before = Room;
         Until(() => before.doors.Exists(door => door is { Data.direction: Direction.Down, CurrentState: Door.DoorState.Open }));
         Hero.Position = before.doors.Find(door => door.Data.direction == Direction.Down).Position + behindDoor;
-        LogicVoteManager.Instance.ConfirmVote(0);
+        LogicVoteManager.Instance.ConfirmVote(way);
         Until(() => Room != before);
     }
 

@@ -16,6 +16,8 @@ public partial class RoomFlowOption
             Furnish(scene);
             if (Route.sceneExtraDataMap.TryGetValue(key, out var extra))
             {
+                // The room has its own already, and gets them again with these.
+                scene.ClearSceneExtensions();
                 scene.AddSceneExtensions([.. extra.sceneExtensionList]);
             }
 

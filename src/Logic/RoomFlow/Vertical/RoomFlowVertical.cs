@@ -58,10 +58,6 @@ public partial class RoomFlowVertical : RoomFlowRoute, IConfiguredBy<PrefabDataR
 
     public override List<Scene> GetAllFirstScenes() => genFlowControl.secretRoomList.ConvertAll(room => SceneManager.Instance.GetScene(room.sceneKeyName));
 
-    public override List<Scene> GetChoice(Scene scene) =>
-        Route.Find(step => step.nextList.Exists(room => room.sceneKeyName == scene.nameKey))?.nextList.ConvertAll(static room => SceneManager.Instance.GetScene(room.sceneKeyName))
-        ?? [scene];
-
     public override Dictionary<string, BattleLineData> GetBattleLineDatas() => [];
 
     public override void RestoreRoomFlowSaveData(RoomFlowSaveData data) => roomFlowSaveData = data;
