@@ -43,9 +43,9 @@ public sealed class DungeonRoom : Component
     public void UpdateMiniMap()
     {
         var player = Game.GetLocalPlayer();
-        var seen = Game.IsExploredScene(sceneName);
+        var seen = Game.IsViewScene(sceneName);
         var color = seen ? player?.Scene?.nameKey == sceneName ? here : viewed
-            : Game.IsDiscoveriedScene(sceneName) ? discovered
+            : Game.IsViewDiscoveriedScene(sceneName) ? discovered
             : unknown;
         var isOnMap = (Game.isShowWholeMiniMap || player is { ShowWholeMiniMap: true }) && SceneManager.Instance.GetScene(sceneName) is not { IsWaiting: true };
         var visible = seen || isOnMap || player?.IsViewScene(sceneName) == true;

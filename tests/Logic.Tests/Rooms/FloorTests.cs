@@ -80,14 +80,16 @@ public sealed class FloorTests : ChapterTest
         Until(() => ChoiceProcessManager.Instance.NeedWaitChoiceProcess());
         Assert.True(Room.isClosed);
         TakeWeapon();
-        foreach (var name in ((RoomFlowVertical)Game.RoomFlow).Route.SkipLast(1).Select(step => step.nextList[0].sceneKeyName))
+        foreach (var ways in ((RoomFlowVertical)Game.RoomFlow).Route.SkipLast(1).Select(static step => step.nextList))
         {
-            GoOn();
-            Assert.Equal(name, Room.nameKey);
+            // The doors of a room with a rift wait for somebody who opens that.
+            var (before, way) = (Room, ways.FindLastIndex(static room => !room.sceneKeyName.EndsWith("_Rift")));
+            GoOn(way);
+            Assert.Equal(ways[way].sceneKeyName, Room.nameKey);
             Assert.True(Room.IsWalkable(Hero.Position, GroundMaterialDatabase.Instance.GroundMask));
 
             // The way back is shut.
-            Assert.All(Room.doors.Where(door => door.Data.direction == Direction.Up), door => Assert.Equal(Door.DoorState.Close, door.CurrentState));
+            Assert.All(Room.doors.Where(static door => door.Data.direction == Direction.Up), door => Assert.Equal((Door.DoorState.Close, before), (door.CurrentState, Game.RoomFlow.GetConnectedScene(Room, door))));
             Until(() => Room.CurrentState == DungeonRoomState.Cleaned);
         }
 

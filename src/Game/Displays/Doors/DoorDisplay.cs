@@ -142,7 +142,7 @@ public sealed class DoorDisplay : DungeonUnitDisplay<Door>
     {
         miniMapIcon?.SetActive(false);
         var game = GameLogic.GameManager.Instance;
-        if (miniMapIcon != null && game.IsExploredScene(Entity.Scene.nameKey) && game.RoomFlow?.GetConnectedScene(Entity.Scene, Entity) is { } behind && Entity.CurrentState != Door.DoorState.Disappear)
+        if (miniMapIcon != null && game.IsViewScene(Entity.Scene.nameKey) && game.RoomFlow?.GetConnectedScene(Entity.Scene, Entity) is { } behind && Entity.CurrentState != Door.DoorState.Disappear)
         {
             miniMapIcon.SetActive(!game.IsExploredScene(behind.nameKey));
             ShowBehind(behind);

@@ -78,14 +78,14 @@ public partial class RoomFlowVertical
 
         NextRooms.ForEach(room => HideRoom(room.sceneKeyName));
         OVEvent.ViewLayerEvent.Invoke(new ChangeMiniMapState { scene = nowScene, show = false });
-        if (flowLineMove.currRoomRelationData.prev is { } previous)
+        if (PrevScene != null)
         {
-            if (!string.IsNullOrEmpty(SceneManager.Instance.GetScene(previous.sceneKeyName).ConnectedSecretName))
+            if (!string.IsNullOrEmpty(PrevScene.ConnectedSecretName))
             {
-                HideRoom(SceneManager.Instance.GetScene(previous.sceneKeyName).ConnectedSecretName);
+                HideRoom(PrevScene.ConnectedSecretName);
             }
 
-            HideRoom(previous.sceneKeyName);
+            HideRoom(PrevScene.nameKey);
         }
     }
 }

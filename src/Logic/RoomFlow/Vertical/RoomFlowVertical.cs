@@ -35,8 +35,7 @@ public partial class RoomFlowVertical : RoomFlowRoute, IConfiguredBy<PrefabDataR
             return null;
         }
 
-        var next = GetConnectRoomSimpleData(door.Data.direction) ?? flowLineMove.currRoomRelationData.prev;
-        return next == null ? null : SceneManager.Instance.GetScene(next.sceneKeyName);
+        return GetConnectRoomSimpleData(door.Data.direction) is { } next ? SceneManager.Instance.GetScene(next.sceneKeyName) : PrevScene;
     }
 
     /// <summary>The first room behind the doors of a direction.</summary>
