@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using System.Numerics;
 using Brindlex.UI;
 using GameLogic;
@@ -58,6 +59,35 @@ public sealed class MiniMapTests : IDisposable
         Assert.Single(Buttons(map)).Click();
         Assert.Equal(1, Assert.IsType<CPortal>(Assert.Single(screens.Sent)).portalID);
         Assert.False(map.window.isVisible);
+    }
+
+    /// <summary>Rooms that were left are gone there, and later ones may lie where they were.</summary>
+    [Fact]
+    public void OnAFloorOfChoicesTheMapShowsOnlyTheRoomWhereThePlayerIs()
+    {
+        var game = GameLogic.GameManager.Instance;
+        Scene[] rooms = [screens.Battle.Room, screens.Battle.AddRoom("left")];
+        game.allExploredScenes.AddRange(rooms);
+        DungeonRoom[] views = [.. rooms.Select(static room =>
+        {
+            var view = new GameObject(room.nameKey);
+            view.SetActive(false);
+            var drawn = view.AddComponent<DungeonRoom>();
+            drawn.OriginName = room.name;
+            drawn.MiniMapRoot = new GameObject("map").Transform;
+            drawn.MiniMap.Add(drawn.MiniMapRoot.GameObject.AddComponent<SpriteRenderer>());
+            view.SetActive(true);
+            return drawn;
+        })];
+        Assert.Equal([true, true], Shown());
+        game.RoomFlow = new RoomFlowOption();
+        Assert.Equal([true, false], Shown());
+
+        bool[] Shown() => [.. views.Select(static view =>
+        {
+            view.UpdateMiniMap();
+            return view.MiniMap[0].Enabled;
+        })];
     }
 
     private UIMobileMiniMap Open()
