@@ -32,8 +32,8 @@ public partial class Player
     /// <summary>What is offered now; none before the first choice of a floor.</summary>
     public RelicObeliskPlayerCard EnergySelectChips { get; set; }
 
-    /// <summary>An offer is drawn long before it is shown; meanwhile the player may have got one of its chips elsewhere.</summary>
-    internal bool HoldsOfferedChip => EnergySelectChips.cards.Exists(entry => !CanPickUpCard(UpgradeCardDatabase.Instance.Get(entry.cardID)));
+    /// <summary>An offer is drawn long before it is shown; meanwhile the player may have got one of its chips elsewhere. What he took from it does not count.</summary>
+    internal bool HoldsOfferedChip => EnergySelectChips.cards.Exists(entry => entry.SellState == ObelisCardkSellDataState.OnSale && !CanPickUpCard(UpgradeCardDatabase.Instance.Get(entry.cardID)));
 
     public StartWeaponChoiceData startWeaponChoiceData = new();
 

@@ -53,17 +53,19 @@ public sealed class ChoiceTests : BattleTest
 
     /// <summary>Each choice of the test takes 10 energy. Who picks knows only what he was last told.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void EnergyForAnotherChoiceLeavesTheSecondPick(bool comesWithChip)
+    [InlineData(0, 0)]
+    [InlineData(10, 0)]
+    [InlineData(0, 10)]
+    public void EnergyForAnotherChoiceLeavesTheSecondPick(int withChip, int afterIt)
     {
         ChipSelectManager.Instance.GetPlayerChipSelect(player).SetupData([new ChipSelectCollection { Level = 1, MaxEnergy = 10, ChipCollection = [] }], player);
-        Battle.Put(UpgradeCardDatabase.Instance, 1, new UpgradeAffixData { affixData = [new AffixData { condition = new OnAffixStartData(), effects = [new EffectOwnerAttrRecoverData { energy = comesWithChip ? 10 : 0 }] }] });
+        Battle.Put(UpgradeCardDatabase.Instance, 1, new UpgradeAffixData { affixData = [new AffixData { condition = new OnAffixStartData(), effects = [new EffectOwnerAttrRecoverData { energy = withChip }] }] });
         var panels = TestBattle.Hear<ShowPlayerEnergySelectPanel>(player);
         Owe(1, 1, 2);
         player.LeftSelectChipCount = 2;
-        player.Attr.Energy += comesWithChip ? 0 : 10;
+        player.Attr.Energy += 10 - withChip - afterIt;
         PickAsTold(0);
+        player.Attr.Energy += afterIt;
         PickAsTold(1);
         Assert.Equal([1, 2], player.UpgradeCards.Select(card => card.DataId));
 
