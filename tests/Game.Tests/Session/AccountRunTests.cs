@@ -12,11 +12,8 @@ using Xunit;
 namespace Brindlex.Tests;
 
 /// <summary>The game with its own servers, from the start of the program to the rewards of a run.</summary>
-public sealed class AccountRunTests : WholeGame
+public sealed class AccountRunTests : AccountGame
 {
-    private readonly string before = GameDevConfig.DataFolder;
-    private readonly string folder = Directory.CreateTempSubdirectory("player").FullName;
-
     [Fact]
     public void ARunFromTheHallCostsStaminaAndBringsCassettes()
     {
@@ -233,27 +230,4 @@ public sealed class AccountRunTests : WholeGame
     private static readonly Comparer<KeyValuePair<int, int>> ById = Comparer<KeyValuePair<int, int>>.Create(static (one, other) => one.Key.CompareTo(other.Key));
 
     private static List<int> Chips => GameLogic.GameManager.Instance.GetLocalPlayer()?.NoCurseUpgradeCard.ConvertAll(static card => card.DataId) ?? [];
-
-    private void EnterHall()
-    {
-        GameDevConfig.DataFolder = folder;
-        GameServerConfig.Instance = null;
-        SaveManager.StoragePlatform = new Storage_Memory();
-        Scenes.Begin();
-        ServerSession.Begin(null);
-        ServerSession.Instance.Login(static () => Scenes.Open(GameScene.Hall));
-        StepUntil(static () => Scenes.Current == GameScene.Hall && PortailtHallUIManager.instance != null, "the hall");
-    }
-
-    protected override void Leave()
-    {
-        ServiceNetworkManager.Instance.DeInit();
-        GameObject.Destroy(ServerSession.Instance?.GameObject);
-        Step();
-        GameDevConfig.DataFolder = before;
-        PlayerSaveData.Current = new PlayerSaveData();
-        LogicSceneChangeManager.Instance.Chapter = GameManager.Instance.GameStartPresetDataInstance.PresetChapter = 1;
-        GameServerConfig.Instance = null;
-        Directory.Delete(folder, true);
-    }
 }

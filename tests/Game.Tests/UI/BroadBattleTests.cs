@@ -87,7 +87,6 @@ public sealed class BroadBattleTests : IDisposable
     public void TheWorkbenchTakesOneOrderAtATime()
     {
         screens.Player.Attr.Coins = 1000;
-        screens.Battle.PutTemplate("bench", new PrefabDataWeaponUpgradeTool());
         var bench = DungeonUnitManager.CreateUnitByName<WeaponUpgradeTool>(Lockstead.LSVector2.zero, screens.Battle.Room, "bench");
         screens.Windows.ShowWeaponUpgradePanel(true, screens.Player, bench);
         screens.Run(0.5f);
@@ -110,9 +109,8 @@ public sealed class BroadBattleTests : IDisposable
         screens.Player.Attr.Coins = 1000;
         screens.Player.AddUpgradeCard(2011, false, default);
         screens.Player.AddUpgradeCard(5011, false, default);
-        screens.Battle.PutTemplate("oven", new PrefabDataUpgradeCardRemover { coinCost = 10 });
-        var oven = DungeonUnitManager.CreateUnitByName<UpgradeCardRemover>(Lockstead.LSVector2.zero, screens.Battle.Room, "oven");
-        UIManager.Instance.ShowCardRemovePanel(true, screens.Player, oven);
+        var furnace = DungeonUnitManager.CreateUnitByName<UpgradeCardRemover>(Lockstead.LSVector2.zero, screens.Battle.Room, "furnace");
+        UIManager.Instance.ShowCardRemovePanel(true, screens.Player, furnace);
         screens.Run(0.5f);
         var panel = UIManager.Instance.GetPanel<UIUpgradeCardRemovePanel>("Delete_UpgrardCard");
         var chips = new List<UIMachineChip>();
@@ -131,7 +129,7 @@ public sealed class BroadBattleTests : IDisposable
         Assert.Equal(0, Assert.IsType<pto.CCardRemover>(Assert.Single(screens.Sent)).cardIndex);
         chips[1].toggle.OnSubmit();
         Assert.False(panel.orderButton.Interactable);
-        oven.Remove(screens.Player, 0);
+        furnace.Remove(screens.Player, 0);
         screens.Run();
         Assert.True(panel.orderButton.Interactable);
         chips[0].toggle.OnSubmit();

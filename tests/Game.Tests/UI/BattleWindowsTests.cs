@@ -1,0 +1,59 @@
+using System;
+using Brindlex.UI;
+using GameLogic;
+using Gravenmoor.Engine;
+using Lockstead;
+using Xunit;
+
+namespace Brindlex.Tests;
+
+/// <summary>Windows of a run that were open for another player or thing tell nothing of it any more.</summary>
+public sealed class BattleWindowsTests : IDisposable
+{
+    public void Dispose() => GameBuild.IsKeyboard = false;
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void NothingOfTheFormerIsLeft(bool broad)
+    {
+        GameBuild.IsKeyboard = broad;
+        using var screens = new BattleScreens();
+        var (windows, ui, room) = (screens.Windows, UIManager.Instance, screens.Battle.Room);
+        Player[] players = [screens.Player, screens.Battle.AddHero(LSVector2.one, 2)];
+        var bench = DungeonUnitManager.CreateUnitByName<WeaponUpgradeTool>(LSVector2.zero, room, "bench");
+        var furnace = DungeonUnitManager.CreateUnitByName<UpgradeCardRemover>(LSVector2.zero, room, "furnace");
+        var press = DungeonUnitManager.CreateUnitByName<BrandRefresher>(LSVector2.zero, room, "press");
+        players[0].AddUpgradeCard(2011, false, default);
+        players[0].AddUpgradeCard(5011, false, default);
+        players[1].AddUpgradeCard(4011, false, default);
+        players[1].Attr.Coins = 10;
+        var chips = UpgradeCardDatabase.Instance.GetAllUpgradeCards(true);
+        var (weapons, items) = (AssetDatabase.Instance.GetAllWeapon(false), AssetDatabase.Instance.GetAllItem(false));
+        foreach (var (open, window) in new (Action<bool, int>, Func<Component>)[]
+        {
+            ((show, i) => windows.ShowWeaponUpgradePanel(show, players[i], bench), windows.GetWindow<UIMobileWeaponUpgrade>),
+            ((show, i) => ui.ShowCardRemovePanel(show, players[i], furnace), () => ui.GetPanel<UIUpgradeCardRemovePanel>("Delete_UpgrardCard")),
+            ((show, i) => ui.ShowBrandRefresherPanel(show, players[i], press), () => ui.GetPanel<UIBrandRefresherPanel>("Refresh_Brand")),
+            ((show, i) => windows.ShowChipDetailPanel(show, i * 9, [.. chips]), windows.GetWindow<UIMobileChipDetailPanel>),
+            ((show, i) => windows.ShowWeaponDetailPanel(show, (WeaponData)weapons[i * 9].data), windows.GetWindow<UIMobileWeaponDetailPanel>),
+            ((show, i) => windows.ShowItemDetailPanel(show, items[i * 9].data), windows.GetWindow<UIMobileItemDetailPanel>),
+        })
+        {
+            var first = Look(open, window, 0);
+            Assert.NotEqual("", first.Difference(Look(open, window, 1)));
+            Assert.Equal("", first.Difference(Look(open, window, 0)));
+        }
+
+        SeenPage Look(Action<bool, int> open, Func<Component> window, int thing)
+        {
+            open(true, thing);
+            screens.Run(1);
+            var seen = new SeenPage(window().GameObject);
+            Assert.Empty(seen.TextsOnOnePlace());
+            open(false, thing);
+            screens.Run(1);
+            return seen;
+        }
+    }
+}

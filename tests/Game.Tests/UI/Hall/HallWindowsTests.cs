@@ -1,0 +1,168 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Threading;
+using Brindlex.Table;
+using Brindlex.UI;
+using GameLogic;
+using Gravenmoor.Engine;
+using PewterTools.Localization;
+using Quillon.General.UI;
+using Xunit;
+
+namespace Brindlex.Tests;
+
+/// <summary>Windows that were open before, on another tab or for another thing, look as they did the first time.</summary>
+public sealed class HallWindowsTests : AccountGame
+{
+    private const int FramesToAppear = 60;
+    private const int FramesToTurn = 20;
+
+    /// <summary>Milliseconds.</summary>
+    private const int Answer = 200;
+
+    private readonly ITextLookup textsBefore = Services.Text;
+    private readonly List<string> faults = [];
+
+    private static PortailtHallUIManager Hall => PortailtHallUIManager.instance;
+
+    private static UIWindow Top => PortailtHallUIManager.currentWindow.Value;
+
+    [Theory]
+    [InlineData(1080, 1920, false)]
+    [InlineData(1920, 1080, true)]
+    public void WhatIsLitIsWhatIsShownAlsoTheSecondTime(int width, int height, bool broad)
+    {
+        App.Headless(width, height);
+        GameInput.Configure();
+        GameComponents.Register();
+        (GameBuild.IsKeyboard, UIMainMenu.LeadsToHall) = (broad, false);
+        Services.Text = new GameTextLookup();
+        EnterHall(true);
+        StepUntil(static () => Hall.playerDataGeted, "the account");
+        Step(FramesToAppear);
+        var windows = Windows();
+        foreach (var open in windows.SelectMany(static window => window.Value))
+        {
+            // Some ask the server, and are not to be compared before it has answered.
+            open();
+            Step(FramesToTurn);
+            BackTo(null);
+        }
+
+        Thread.Sleep(Answer);
+        Step(FramesToAppear);
+        foreach (var (name, openings) in windows)
+        {
+            TryTwice(name, openings);
+        }
+
+        Assert.True(faults.Count == 0, string.Join("\n\n", faults));
+    }
+
+    protected override void Leave()
+    {
+        GameBuild.IsKeyboard = false;
+        Services.Text = textsBefore;
+        GameManager.ChangeGameDifficulty(GameDifficulty.DifficultyEasy);
+        base.Leave();
+    }
+
+    /// <summary>But for those that are empty until the server has answered. Windows of one thing are opened for two in turn.</summary>
+    private static Dictionary<string, Action[]> Windows()
+    {
+        var save = PlayerSaveData.Current;
+        var mods = save.heroModInSlot.Values.SelectMany(static worn => worn.Values).ToArray();
+        var relics = save.voidArtifactInBag.Values.ToArray();
+        var weapons = AssetDatabase.Instance.GetAllWeapon(false).FindAll(static weapon => weapon.IsRootAsset);
+        var chips = UpgradeCardDatabase.Instance.GetAllUpgradeCards(true).ToList();
+        var items = ItemManager.Instance.GetAllItem();
+        return new()
+        {
+            ["agent"] = [static () => Hall.ShowAgentDetail(0)],
+            ["an agent's level"] = [static () => Hall.ShowAgnetLevelUpPanel(0), static () => Hall.ShowAgnetLevelUpPanel(2)],
+            ["an agent in short"] = [static () => Hall.ShowAgentDetailLite(0), static () => Hall.ShowAgentDetailLite(3)],
+            ["a story"] = [static () => Hall.ShowAgentStoryPanel(0), static () => Hall.ShowAgentStoryPanel(3)],
+            ["a talent"] = [static () => Hall.ShowAgentTalentDetailPanel(0, 0), static () => Hall.ShowAgentTalentDetailPanel(3, 2)],
+            ["a mod"] = [() => Hall.ShowModDetail(mods[0], true), () => Hall.ShowModDetail(mods[^1], false)],
+            ["a mod's level"] = [() => Hall.ShowModUpgrade(mods[0]), () => Hall.ShowModUpgrade(mods[^1])],
+            ["mods"] = [static () => Hall.ShowModList()],
+            ["a relic"] = [() => Hall.ShowArtifactDetailPanel(relics[0]), () => Hall.ShowArtifactDetailPanel(relics[^1])],
+            ["a relic's star"] = [() => Hall.ShowStepUpPanel(relics[0]), () => Hall.ShowStepUpPanel(relics[^1])],
+            ["a relic's waking"] = [() => Hall.ShowWakeUpPanel(relics[0]), () => Hall.ShowWakeUpPanel(relics[^1])],
+            ["a relic's food"] = [() => Feed(relics[0], PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState.LevelUp), () => Feed(relics[^1], PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState.StepUp)],
+            ["relics"] = [static () => Hall.ShowAllArtifactListPanel()],
+            ["relics for a place"] = [static () => Hall.ShowArtifactListPanel(0, VoidArtifactType.Arms), static () => Hall.ShowArtifactListPanel(1, VoidArtifactType.Protect)],
+            ["draws"] = [static () => Hall.ShowGachaPanel()],
+            ["lab"] = [static () => Hall.ShowLab()],
+            ["weapons"] = [static () => Hall.ShowWeaponUpgrade()],
+            ["a weapon's level"] = [() => Hall.ShowWeaponUpgradeDetail(weapons[0]), () => Hall.ShowWeaponUpgradeDetail(weapons[^1])],
+            ["a weapon"] = [() => Hall.ShowWeaponDetail((WeaponData)weapons[0].data), () => Hall.ShowWeaponDetail((WeaponData)weapons[^1].data)],
+            ["tickets"] = [static () => Hall.ShowWeaponTrialTickets()],
+            ["chips"] = [static () => Hall.ShowChipUpgrade()],
+            ["a chip's level"] = [() => Hall.ShowChipUpgradeDetail(chips[0]), () => Hall.ShowChipUpgradeDetail(chips[^1])],
+            ["a chip"] = [() => Hall.ShowChipDetail(0, chips), () => Hall.ShowChipDetail(chips.Count - 1, chips)],
+            ["talents"] = [static () => Hall.ShowTalentBoard(0), static () => Hall.ShowTalentBoard(3)],
+            ["bag"] = [static () => Hall.ShowBag()],
+            ["an item"] = [() => Hall.ShowCommonItemDetail(items[0], true), () => Hall.ShowCommonItemDetail(items[^1], false)],
+            ["a planet"] = [static () => Hall.ShowPlaneDetail(new Planet(1)), static () => Hall.ShowPlaneDetail(new Planet(3))],
+            ["a chapter"] = [static () => Hall.ShowLevelInfoDetail(1, 1), static () => Hall.ShowLevelInfoDetail(3, 1)],
+            ["tower"] = [static () => Hall.ShowTowerPanel()],
+            ["pass"] = [static () => Hall.ShowMainBattlePass()],
+            ["a planet's pass"] = [static () => Hall.ShowPlanetBattlePass()],
+            ["seven days"] = [static () => Hall.ShowSevenDay()],
+            ["deeds"] = [static () => Hall.ShowDeeds()],
+            ["store"] = [static () => Hall.ShowShopPanel()],
+            ["a room"] = [static () => Hall.ShowCreateRoom(false), static () => Hall.ShowCreateRoom(true)],
+        };
+    }
+
+    private static void Feed(purchase.VoidArtifactValue relic, PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState state) => Hall.ShowArtifactLevelStepUpPanel(relic, state);
+
+    private void TryTwice(string name, Action[] openings)
+    {
+        var seen = new Dictionary<(int, string), SeenPage>();
+        for (var turn = 0; turn < 2 * openings.Length; turn++)
+        {
+            var thing = turn % openings.Length;
+            openings[thing]();
+            Step(FramesToAppear);
+            var window = Top;
+            Compare("opened");
+            var toggles = new List<Toggle>();
+            window.GameObject.GetComponentsInChildren(toggles);
+            foreach (var toggle in toggles)
+            {
+                if (toggle.IsAlive() && toggle.IsActiveAndEnabled && toggle.IsInteractable && Top == window)
+                {
+                    toggle.OnSubmit();
+                    Step(FramesToTurn);
+                    BackTo(window);
+                    Compare(toggle.GameObject.Name);
+                }
+            }
+
+            BackTo(null);
+
+            void Compare(string how)
+            {
+                var now = new SeenPage(window.GameObject);
+                if (!seen.TryAdd((thing, now.Lit), now) && seen[(thing, now.Lit)].Difference(now) is { Length: > 0 } difference)
+                {
+                    faults.Add($"{name}, {how}, time {turn + 1}:\n{difference}");
+                }
+
+                faults.AddRange(now.TextsOnOnePlace().Select(fault => $"{name}, {how}: {fault}"));
+            }
+        }
+    }
+
+    private static void BackTo(UIWindow window)
+    {
+        for (var i = 0; i < 9 && Hall.SubPageCount > 0 && Top != window; i++)
+        {
+            Hall.Back(false);
+            Step(4);
+        }
+    }
+}
