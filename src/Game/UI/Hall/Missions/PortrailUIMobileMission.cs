@@ -70,6 +70,7 @@ public sealed class PortrailUIMobileMission : UIWindowBase
         positions.Clear();
         List.MoveTo(default, false);
         ShowChests(MissionRequests.ChestsOf(nowType));
+        journeyNode.SetActive(nowType == MissionType.Main);
         Fetch(() =>
         {
             JumpToBetterPanel();
