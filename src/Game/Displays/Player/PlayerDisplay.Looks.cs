@@ -29,6 +29,9 @@ public sealed partial class PlayerDisplay
             assets.PreLoad(card.ConfigData);
         }
 
+        Entity.VoidArtifacts.ForEach(relic => assets.PreLoad(relic.ConfigData));
+        Entity.Talents.ForEach(talent => assets.PreLoad(talent.ConfigData));
+
         ResourceCacheManager.Instance.PreLoadByPreLoadAssetData(assets);
     }
 

@@ -56,6 +56,7 @@ public sealed class UIPauseMenu : UIWindowBase, ISampled
             _ => "Difficulty_Easy",
         };
         laterHint.SetActive(GameManager.CanLeaveForLater);
+        RewiredInputManager.Instance.SetRewiredUIElementKeyIndex(GameObject, inventoryPanel.Owner?.PlayerIndex ?? 0);
         SettingRows.Show(tabs, Math.Max(FirstTab, currentTabIndex));
         SelectTabButton(Math.Max(FirstTab, currentTabIndex));
         UIEvents.Select(resumeBtn.GameObject);

@@ -6,7 +6,7 @@ namespace Brindlex;
 public sealed class PortraitUIMobileHalfAlphaShow : Component
 {
     public UIGroup canvasGroup;
-    public float alphaValue = 0.5f;
+    public float alphaValue = 0.35f;
 
     public void ShowHalfAlpha(bool showHalf) => canvasGroup.Alpha = showHalf ? alphaValue : 1;
 }
