@@ -67,7 +67,7 @@ public class NumberTests
     [Fact]
     public void RootsAreTheNearest() => raws.Sample(raw =>
     {
-        var value = (BigInteger)Math.Abs(raw + 1);
+        var value = (BigInteger)(raw & long.MaxValue);
         var root = (BigInteger)FP.Sqrt(FP.FromRaw((long)value)).RawValue;
         var rest = (value << 32) - root * root;
         Assert.True(rest > -root || value == 0);

@@ -1,11 +1,11 @@
-"""Measures how hard the game is: python3 balance.py GAME [--seeds N] [PART ...]
+"""Measures how hard the game is: python3 tools/Balance/balance.py [--seeds N] [PART ...]
 
-GAME is the project's folder. Parts: strength chapters lengths agents weapons bombs chips difficulties levels growth aims month together errands; all of them without a name.
-Tables go to the standard output, the runs themselves to GAME/out/balance. CORES=3 says how many runs are played at once.
+Parts: strength chapters lengths agents weapons bombs chips difficulties levels growth aims month together errands; all of them without a name.
+Tables go to the standard output, the runs themselves to out/balance. CORES=3 says how many runs are played at once.
 """
 import collections, glob, os, re, statistics, sys
 
-from play import build, play
+from play import GAME, build, play
 
 CHAPTERS = {1: "1 Fernhollow", 2: "2 Emberwaste", 3: "3 Pale Rime", 4: "4 Heartworks"}
 AGENTS = ["Wick", "Sedge", "Hob", "Rill", "Moth"]
@@ -51,10 +51,10 @@ def harm(run):
     return sum(room["Harm"] for room in run["Rooms"])
 
 
-def chapters(game, n):
+def chapters(n):
     jobs = [{"label": label, "chapter": chapter, "seed": seed, "attention": attention, "relive": label == "second life", "errands": label != "no errands"}
             for attention in PLAYERS for label in ("one life", "second life", "no errands") if attention or label != "no errands" for chapter in CHAPTERS for seed in range(1, n + 1)]
-    runs = play(game, jobs, "chapters")
+    runs = play(jobs, "chapters")
     print(f"## A new account, {n} runs each\n")
     rows = []
     for (attention, label, chapter), some in group(runs, lambda run: (run["Attention"], run["Label"], run["Chapter"])).items():
@@ -93,9 +93,9 @@ def chapters(game, n):
     table(["what", "met", "kills", "harm in all", "harm for each met", "hits a minute"], rows)
 
 
-def lengths(game, n):
+def lengths(n):
     jobs = [{"label": "safe", "chapter": chapter, "seed": seed, "attention": attention, "safe": True} for attention in (0, 70) for chapter in CHAPTERS for seed in range(1, n + 1)]
-    runs = play(game, jobs, "lengths")
+    runs = play(jobs, "lengths")
     print(f"## How long a whole chapter takes, {n} runs each, nothing hurts the hero\n")
     rows = []
     for (attention, chapter), some in group(runs, lambda run: (run["Attention"], run["Chapter"])).items():
@@ -106,12 +106,12 @@ def lengths(game, n):
     table(["player", "chapter", "done", "minutes", "from, to", "of them fights", "rooms", "seconds for a boss", "life that blows would have cost", "chips"], rows)
 
 
-def agents(game, n):
+def agents(n):
     # What an agent has on the first win of a planet; the first talents of each are numbered alike.
     grown = lambda hero, chapter: GROWN[chapter] | {"talents": {talent + 1000 * hero: level for talent, level in GROWN[chapter]["talents"].items()}} if chapter > 1 else {}
     jobs = [{"label": label, "chapter": chapter, "seed": seed, "attention": 70, "relive": True, "hero": hero, "weapon": 101 if label == "spark gun" else 0, **grown(hero, chapter)}
             for hero in range(5) for label, chapter in (("own weapon", 1), ("spark gun", 1), ("own weapon", 2), ("own weapon", 3)) for seed in range(1, n + 1)]
-    runs = play(game, jobs, "agents")
+    runs = play(jobs, "agents")
     print(f"## Agents (notices 70 %): planet 1 at level 1, planets 2 and 3 as on the first win there, {n} runs each, with the second life\n")
     rows = []
     for hero, some in group(runs, lambda run: run["Hero"]).items():
@@ -121,18 +121,18 @@ def agents(game, n):
     table(["agent", "planet 1", "planet 2", "planet 3", "planet 1 with the spark gun", "seconds of fight a room", "harm a minute of fight"], rows)
 
 
-def weapons(game, n):
-    text = "\n".join(open(file).read() for file in sorted(glob.glob(os.path.join(game, "content/databases/all_assets/weapons*.yaml"))))
+def weapons(n):
+    text = "\n".join(open(file).read() for file in sorted(glob.glob(os.path.join(GAME, "content/databases/all_assets/weapons*.yaml"))))
     kinds = [(int(id), name, [int(skill) for skill in skills.split(",")]) for id, name, skills in
              re.findall(r"^(\d+): !AssetData &.*?identifyName: (\w+).*?fixedWeaponSkill: \[([\d, ]+)\]", text, re.M | re.S)]
-    skills = dict(re.findall(r"^(\d+):\s+identifyName: (\w+)", "\n".join(open(file).read() for file in glob.glob(os.path.join(game, "content/databases/all_weapon_skill/*"))), re.M))
+    skills = dict(re.findall(r"^(\d+):\s+identifyName: (\w+)", "\n".join(open(file).read() for file in glob.glob(os.path.join(GAME, "content/databases/all_weapon_skill/*"))), re.M))
 
     # Every special attack on planet 1; on the others they take turns.
     grown = {2: GROWN[2] | {"heroLevel": 8}, 3: GROWN[3] | {"heroLevel": 12}}
     jobs = [{"label": name, "chapter": 1, "seed": seed, "attention": 70, "weapon": weapon, "skill": skill, "relive": True} for weapon, name, special in kinds for skill in special for seed in range(1, n + 1)]
     jobs += [{"label": name, "chapter": chapter, "seed": seed, "attention": 70, "weapon": weapon, "skill": special[seed % len(special)], "relive": True, **more}
              for chapter, more in grown.items() for weapon, name, special in kinds for seed in range(1, n + 1)]
-    runs = play(game, jobs, "weapons")
+    runs = play(jobs, "weapons")
     print(f"## Weapons in Wick's hands (notices 70 %): planet 1 at level 1, {n} runs for each special attack; planets 2 and 3 at levels 8 and 12, {n} runs each, with the second life\n")
     rows = []
     for name, some in group(runs, lambda run: run["Label"]).items():
@@ -142,13 +142,13 @@ def weapons(game, n):
     table(["weapon", "planet 1", "planet 2", "planet 3", "seconds of fight a room", "its special attacks on planet 1"], rows)
 
 
-def bombs(game, n):
-    text = "\n".join(open(file).read() for file in sorted(glob.glob(os.path.join(game, "content/databases/all_assets/weapons*.yaml"))))
+def bombs(n):
+    text = "\n".join(open(file).read() for file in sorted(glob.glob(os.path.join(GAME, "content/databases/all_assets/weapons*.yaml"))))
     records = [record for record in re.split(r"^(?=\d+: )", text, flags=re.M) if "!BombModData" in record]
     kinds = {-1: "none thrown"} | {int(record.split(":")[0]): re.search(r"identifyName: (\w+)", record)[1] for record in records}
     jobs = [{"label": name, "chapter": 1, "seed": seed, "attention": 70, "hero": hero, "weapon": weapon, "skill": skill, "bomb": bomb, "bombsARoom": 2}
             for bomb, name in kinds.items() for hero, weapon, skill in ((0, 101, 721), (2, 121, 11)) for seed in range(1, n + 1)]
-    runs = play(game, jobs, "bombs")
+    runs = play(jobs, "bombs")
     print(f"## Bombs, two in every room, thrown where two foes or something huge stand: planet 1 at level 1, {n} runs each of Wick with the spark gun and Hob with the maul\n")
     rows = []
     for name, some in group(runs, lambda run: run["Label"]).items():
@@ -158,8 +158,8 @@ def bombs(game, n):
     table(["bomb", "won", "thrown in a run", "life that each took", "foes that each felled", "seconds of fight a room", "harm a room"], rows)
 
 
-def chips(game, n):
-    text = open(os.path.join(game, "content/databases/all_upgrade_card/chips.yaml")).read()
+def chips(n):
+    text = open(os.path.join(GAME, "content/databases/all_upgrade_card/chips.yaml")).read()
     together = set(re.findall(r"^\.(\w+): &\w+ \{.*onlyForMultiplay", text, re.M))
     kinds = [(int(id), name) for id, family, name in re.findall(r"^(\d+): !\w+ \{.*?<<: \*(\w+),.*?identifyName: (\w+),", text, re.M) if id.endswith("1") and family not in together]
     rarity = {"none": "none"} | {name: "curse" if chip // 100 == 59 else "DCBAS"[chip // 1000 - 1] for chip, name in kinds}
@@ -167,7 +167,7 @@ def chips(game, n):
     # Who notices a little more or less plays the same rooms anew.
     jobs = [common | {"label": name, "seed": seed, "attention": attention, "chips": [chip] if chip else []}
             for seed in range(1, n + 1) for chip, name in [(0, "none")] + kinds for attention in ([70] if chip else range(66, 75))]
-    runs = play(game, jobs, "chips")
+    runs = play(jobs, "chips")
 
     # Points of runs won with one life: half of them counted, half read from the life that was left, less what the seed does to everybody.
     for some in group(runs, lambda run: run["Seed"]).values():
@@ -190,31 +190,31 @@ def chips(game, n):
     print(f"One chip's points are uncertain by {noise / n ** 0.5:.0f}; those of none by no less, as its runs on one seed share their ways.\n")
 
 
-def difficulties(game, n):
+def difficulties(n):
     jobs = [{"label": str(difficulty), "chapter": chapter, "seed": seed, "attention": attention, "difficulty": difficulty, "relive": False}
             for difficulty in (1, 2, 3) for attention in (70, 90) for chapter in CHAPTERS for seed in range(1, n + 1)]
-    runs = play(game, jobs, "difficulties")
+    runs = play(jobs, "difficulties")
     print(f"## Difficulties, a new account, {n} runs each, one life\n")
     table(["player", "difficulty", *CHAPTERS.values(), "harm a minute of fight"], [
         [PLAYERS[attention], ["", "Gentle", "Normal", "Merciless"][difficulty], *(won([run for run in some if run["Chapter"] == chapter]) for chapter in CHAPTERS), 60 * sum(map(harm, some)) / sum(map(fights, some))]
         for (attention, difficulty), some in group(runs, lambda run: (run["Attention"], run["Difficulty"])).items()])
 
 
-def levels(game, n):
+def levels(n):
     steps = (1, 3, 5, 8, 12, 16, 20, 25, 30)
-    talents = {level: talents_at(game, level) for level in steps}
+    talents = {level: talents_at(level) for level in steps}
     jobs = [{"label": "levels", "chapter": chapter, "seed": seed, "attention": attention, "heroLevel": level, "talents": talents[level]}
             for level in steps for attention in (50, 70) for chapter in CHAPTERS for seed in range(1, n + 1)]
-    runs = play(game, jobs, "levels")
+    runs = play(jobs, "levels")
     print(f"## What the agent's level does alone (Wick, {n} runs each, one life)\n")
     table(["player", "level", "life", *CHAPTERS.values()], [
         [PLAYERS[attention], level, mean(run["StartHp"] for run in some), *(won([run for run in some if run["Chapter"] == chapter]) for chapter in CHAPTERS)]
         for (attention, level), some in group(runs, lambda run: (run["Attention"], run["HeroLevel"])).items()])
 
 
-def talents_at(game, level):
+def talents_at(level):
     """Of Wick, by the rows that unlock them."""
-    text = open(os.path.join(game, "content/tables/HeroLevel.yaml")).read()
+    text = open(os.path.join(GAME, "content/tables/HeroLevel.yaml")).read()
     found = [0] * 4
     for row in re.split(r"^- ", text, flags=re.M)[1:]:
         if int(re.search(r"\bLevel: (\d+)", row)[1]) <= level and (talent := re.search(r"UnlockTalentLevel: (\d+)", row)):
@@ -223,11 +223,11 @@ def talents_at(game, level):
     return {talent: value for talent, value in zip((1011, 1021, 1031, 1041), found) if value}
 
 
-def growth(game, n):
+def growth(n):
     kinds = {"grows, second life": (True, True), "grows, one life": (True, False), "never spends, second life": (False, True)}
     jobs = [{"label": label, "seed": seed, "attention": attention, "relive": relive, "runs": 30, "grows": grows}
             for label, (grows, relive) in kinds.items() for attention in (1, 25, 50, 70) for seed in range(1, n + 1)]
-    careers = play(game, jobs, "growth")
+    careers = play(jobs, "growth")
     print(f"## A player from his first day on, {n} careers each, at most 30 runs, 6 runs a day\n")
     rows = []
     for (attention, label), some in group(careers, lambda career: (career["Attention"], career["Label"])).items():
@@ -246,9 +246,9 @@ def growth(game, n):
     table(["player", "", "chapter", "careers that won it", "runs in it", "won at run", "agent's level then", "life", "damage", "cassettes a run"], rows)
 
 
-def aims(game, n):
+def aims(n):
     jobs = [{"label": "grows", "seed": seed, "attention": 70, "relive": True, "runs": 30, "triesNext": True} for seed in range(1, n + 1)]
-    careers = play(game, jobs, "aims")
+    careers = play(jobs, "aims")
     print(f"## The first wins of {n} players (notices 70 %, grows, second life, at most 30 runs)\n")
     rows = []
     for chapter in CHAPTERS:
@@ -273,19 +273,19 @@ GROWN = {
 }
 
 
-def together(game, n):
+def together(n):
     jobs = [{"label": str(players), "chapter": chapter, "seed": seed, "attention": 70, "players": players, "relive": True, **GROWN[chapter]}
             for players in (1, 2, 3, 4) for chapter in CHAPTERS for seed in range(1, n + 1)]
-    runs = play(game, jobs, "together")
+    runs = play(jobs, "together")
     print(f"## Alone and together, {n} runs each (agents as on the first win of the planet, notices 70 %, second life; who is up helps the others when a room is quiet)\n")
     table(["players", *CHAPTERS.values(), "minutes of a won run", "stuck"], [
         [label, *(won([run for run in some if run["Chapter"] == chapter]) for chapter in CHAPTERS), mean(run["Frames"] / 1800 for run in some if run["Won"]) or "-", sum(run["Stuck"] for run in some)]
         for label, some in group(runs, lambda run: run["Label"]).items()])
 
 
-def month(game, n):
+def month(n):
     jobs = [{"label": "month", "seed": seed, "attention": 70, "relive": True, "days": 30, "runsPerDay": 4} for seed in range(1, n + 1)]
-    careers = play(game, jobs, "month")
+    careers = play(jobs, "month")
     print(f"## A month of {n} players, 4 runs an evening (notices 70 %, second life, no adverts, no money)\n")
     rows = []
     for day in range(30):
@@ -307,7 +307,7 @@ def month(game, n):
     evenings = (10, 15, 20, 25, 30)
     jobs = [{**career["Days"][day - 1]["Kit"], "label": f"{day}", "chapter": chapter, "difficulty": 3, "seed": 1000 * at + seed, "attention": 70, "relive": True}
             for day in evenings for chapter in (1, 4) for at, career in enumerate(careers) for seed in range(1, 25 // n + 1)]
-    runs = play(game, jobs, "merciless")
+    runs = play(jobs, "merciless")
     print("## Merciless, with what he has by then\n")
     kinds = {"won": lambda run: run["Won"], "without the second life": lambda run: run["Won"] and not run["Deaths"], "came below a third of his life": lambda run: run["Lowest"] < 1 / 3}
     table(["evening", *(f"{CHAPTERS[chapter]}: {kind}" for chapter in (1, 4) for kind in kinds), "life", "damage", "runs each"], [
@@ -315,22 +315,22 @@ def month(game, n):
          mean(run["StartHp"] for run in runs if run["Label"] == str(day)), mean(run["StartDamage"] for run in runs if run["Label"] == str(day)), 25 // n * n] for day in evenings])
 
 
-def errands(game, n):
+def errands(n):
     kinds = {"nothing": ["Chest", "Card", "Heart", "Bonfire", "Jar", "Bench"], "all": [], "all but the stout jar": ["Jar"], "only the stout jar": ["Chest", "Card", "Heart", "Bonfire", "Bench"],
              "only chests and chips": ["Heart", "Bonfire", "Jar", "Bench"], "only the workbench": ["Chest", "Card", "Heart", "Bonfire", "Jar"], "only hearts and fire": ["Chest", "Card", "Jar", "Bench"]}
     jobs = [{"label": label, "chapter": chapter, "seed": seed, "attention": 50, "leaves": leaves} for label, leaves in kinds.items() for chapter in (1, 2, 4) for seed in range(1, n + 1)]
-    runs = play(game, jobs, "errands")
+    runs = play(jobs, "errands")
     print(f"## What a player may do where nobody fights, {n} runs each (new account, notices 50 %, one life)\n")
     table(["done", "won chapter 1", "won chapter 2", "won chapter 4", "life at the end", "coins left"], [
         [label, *(won([run for run in some if run["Chapter"] == chapter]) for chapter in (1, 2, 4)), mean(run["MaxHp"] for run in some), mean(run["Coins"] for run in some)]
         for label, some in group(runs, lambda run: run["Label"]).items()])
 
 
-def strength(game, n):
+def strength(n):
     steps = [(100, 100), (150, 100), (100, 150), (150, 150), (200, 200), (200, 300)]
     jobs = [{"label": f"{life:03} {hurt:03}", "chapter": chapter, "seed": seed, "attention": 70, "relive": True, "strength": {str(chapter): [life, hurt]}}
             for life, hurt in steps for chapter in CHAPTERS for seed in range(1, n + 1)]
-    runs = play(game, jobs, "strength")
+    runs = play(jobs, "strength")
     print(f"## What if monsters were stronger: a new account, {n} runs each (notices 70 %, second life)\n")
     table(["life % and harm % of monsters", *CHAPTERS.values(), "minutes of a won run"], [
         [label, *(won([run for run in some if run["Chapter"] == chapter]) for chapter in CHAPTERS), mean(run["Frames"] / 1800 for run in some if run["Won"]) or "-"]
@@ -340,7 +340,7 @@ def strength(game, n):
             "three times": {1: [130, 200], 2: [200, 300], 3: [200, 300], 4: [250, 400]}}
     jobs = [{"label": label, "seed": seed, "attention": attention, "relive": True, "runs": 40, "strength": {str(chapter): value for chapter, value in kind.items()}}
             for label, kind in sets.items() for attention in (50, 70) for seed in range(1, n // 4 + 1)]
-    careers = play(game, jobs, "strength_growth")
+    careers = play(jobs, "strength_growth")
     print(f"## The same for careers that grow, {n // 4} each: the run in which a chapter is won for the first time\n")
     rows = []
     for (label, attention), some in group(careers, lambda career: (list(sets).index(career["Label"]), career["Attention"])).items():
@@ -359,15 +359,12 @@ if __name__ == "__main__":
     if arguments == ["--help"]:
         print(__doc__)
         sys.exit()
-    if not arguments or arguments[0].startswith("-"):
-        sys.exit(__doc__)
-    game = os.path.abspath(arguments.pop(0))
     seeds = None
     if "--seeds" in arguments:
         at = arguments.index("--seeds")
         seeds, arguments = int(arguments[at + 1]), arguments[:at] + arguments[at + 2:]
-    build(game)
+    build()
     for part in arguments or PARTS:
         run, count = PARTS[part]
-        run(game, seeds or count)
+        run(seeds or count)
         sys.stdout.flush()

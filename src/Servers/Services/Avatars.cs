@@ -42,15 +42,18 @@ internal sealed class Avatars(Shelf<AvatarResult> users, Shelf<Avatars.Picture> 
             caller.MustBeServer();
             var found = users.All.Where(avatar => avatar.ApiReview == args.ApiReview && avatar.ManualReview == args.ManualReview && avatar.UploadTime >= args.StartTime
                 && (args.StopTime == 0 || avatar.UploadTime <= args.StopTime) && (string.IsNullOrEmpty(args.UploadId) || avatar.Userid == args.UploadId)).OrderBy(static avatar => avatar.UploadTime).ToList();
-            return new ListAvatarReply { Total = found.Count, Avatars = found.Page(args.Page, args.PageNum).ConvertAll(avatar => new AvatarResult
+            return new ListAvatarReply
             {
-                Userid = avatar.Userid,
-                UploadTime = avatar.UploadTime,
-                AvatarBytes = TextOf(avatar),
-                ApiReview = avatar.ApiReview,
-                ManualReview = avatar.ManualReview,
-                Review = avatar.Review,
-            }) };
+                Total = found.Count, Avatars = found.Page(args.Page, args.PageNum).ConvertAll(avatar => new AvatarResult
+                {
+                    Userid = avatar.Userid,
+                    UploadTime = avatar.UploadTime,
+                    AvatarBytes = TextOf(avatar),
+                    ApiReview = avatar.ApiReview,
+                    ManualReview = avatar.ManualReview,
+                    Review = avatar.Review,
+                })
+            };
         });
         table.On<AvatarService, ReviewAvatarArgs, ReviewAvatarReply>((caller, args) =>
         {

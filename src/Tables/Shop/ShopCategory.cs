@@ -27,5 +27,5 @@ public partial class ShopCategory
     public List<int> MaxBuyCount { get; set; }
 
     /// <summary>Price of each refresh by hand; there are as many as entries.</summary>
-    [Field(9)] [RefersTo(typeof(Price))] public List<int> RefreshPrice { get; set; }
+    [Field(9)][RefersTo(typeof(Price))] public List<int> RefreshPrice { get; set; }
 }

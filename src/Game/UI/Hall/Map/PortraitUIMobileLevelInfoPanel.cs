@@ -73,10 +73,10 @@ public sealed class PortraitUIMobileLevelInfoPanel : UIWindowBase
     private void ShowDrops(int chapter)
     {
         var drops = from row in ClearanceRewardManager.Instance.GetAllItem()
-            where row.Chapter == chapter && row.AwardType != AwardType.AwardTypeFirst
-            from pair in ItemsOf(row)
-            where pair.Item.Type is not (ItemType.ChipUpgrade or ItemType.WeaponUpgrade)
-            select pair.Item.ID;
+                    where row.Chapter == chapter && row.AwardType != AwardType.AwardTypeFirst
+                    from pair in ItemsOf(row)
+                    where pair.Item.Type is not (ItemType.ChipUpgrade or ItemType.WeaponUpgrade)
+                    select pair.Item.ID;
         ShowItems(levelDropRoot, drops.Distinct().Select(static id => new ItemAttachment(id, 0)));
     }
 
