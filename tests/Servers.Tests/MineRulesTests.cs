@@ -29,6 +29,12 @@ public class MineRulesTests
         player.Now += TimeSpan.FromDays(9);
         Assert.Equal(480, Collect(false));
 
+        // Who raises a drone has what it has dug so far.
+        player.Arrange(static account => account.Info.episode = 2);
+        player.Now += TimeSpan.FromMinutes(30);
+        var before = player.Info.cassette;
+        Assert.Equal(before + 30, player.Ask<CallbackMineUAVUpgrade>(new PlayerRequestMineUAVUpgrade { itmeID = Tape }).items.cassette);
+
         int Collect(bool byAd) => player.Ask<CallbackMineUAVCollect>(new PlayerRequestMineUAVCollect { byAd = byAd }).getItems.getItems[Tape];
     }
 

@@ -1,0 +1,38 @@
+using System;
+using GameLogic;
+using Logic.Tests.Support;
+using Xunit;
+
+namespace Brindlex.Tests;
+
+public sealed class RunProfileTests : IDisposable
+{
+    private const int Tape = 100001;
+
+    private readonly TestBattle battle = new(true);
+    private readonly PlayerSaveData save = PlayerSaveData.Current = new PlayerSaveData();
+    private readonly RunProfile profile = new(new RunStatistics());
+
+    public void Dispose() => battle.Dispose();
+
+    [Theory]
+    [InlineData(false, 10)]
+    [InlineData(true, 0)]
+    public void ARunThatIsOnlyWatchedPaysNothing(bool isReplay, int paid)
+    {
+        GameLogic.BattleData.Instance.isReplay = isReplay;
+        profile.AddCurrency(Tape, 10);
+        Assert.Equal(paid, save.GetItemNum(Tape));
+    }
+
+    /// <summary>What was written down in a room does not follow the run out of it.</summary>
+    [Fact]
+    public void ACheckpointStaysAsItWas()
+    {
+        var now = new LogicChaseCheckPoint { floor = 2, allPlayerData = [new PlayerLevelSaveData()] };
+        profile.SaveCheckPoint(now);
+        now.floor = 3;
+        now.allPlayerData.Clear();
+        Assert.Equal((2, 1), (save.continueGameData.levelData.floor, save.continueGameData.levelData.allPlayerData.Count));
+    }
+}
