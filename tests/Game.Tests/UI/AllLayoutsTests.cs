@@ -127,11 +127,17 @@ public class AllLayoutsTests
         {
             foreach (var file in files.Order())
             {
-                var made = build(Path.ChangeExtension(Path.GetRelativePath(root, file), null).Replace('\\', '/'));
-                if (made != null)
+                var name = Path.ChangeExtension(Path.GetRelativePath(root, file), null).Replace('\\', '/');
+                var made = build(name);
+                try
                 {
-                    made.GetComponent<UIWindow>()?.Show();
-                    made.Send<ISampled>(static screen => screen.ShowSample());
+                    made?.GetComponent<UIWindow>()?.Show();
+                    made?.Send<ISampled>(static screen => screen.ShowSample());
+                }
+                catch (Exception e)
+                {
+                    // Often for want of what a mistake in the layout, told before, has left out.
+                    Common.Log.Error($"{name}: {e.Message}");
                 }
 
                 App.Step();
