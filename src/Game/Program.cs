@@ -79,7 +79,8 @@ void Begin()
         DeveloperKeys.Begin();
     }
 
-    DeveloperMarks.Show(DeveloperMark.ShowPlaces, start.ShowsPlaces);
+    // Those that TestScene.xml has switched on stay.
+    DeveloperMarks.Show(DeveloperMark.ShowPlaces, start.ShowsPlaces || DeveloperMarks.IsShown(DeveloperMark.ShowPlaces));
     DeveloperMarks.Show(DeveloperMark.ShowActorCollider, start.ShowsHits);
     if (start.IsDeveloper || start.ShowsPlaces || start.ShowsHits)
     {

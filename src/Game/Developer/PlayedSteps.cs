@@ -87,15 +87,25 @@ public sealed class PlayedSteps
 
         var step = steps[next];
         var words = step.Split(' ', 2);
-        if (Do(words[0], words.Length > 1 ? words[1] : "", GameTime.UnscaledNow - begun))
+        var mistake = "";
+        try
         {
-            Console.WriteLine($"{GameTime.UnscaledNow:0.0} {step}");
-            next++;
-            begun = -1;
+            if (Do(words[0], words.Length > 1 ? words[1] : "", GameTime.UnscaledNow - begun))
+            {
+                Console.WriteLine($"{GameTime.UnscaledNow:0.0} {step}");
+                next++;
+                begun = -1;
+                return;
+            }
         }
-        else if (GameTime.UnscaledNow - begun > (words[0] is "hear" or "until" ? longPatience : patience))
+        catch (Exception e) when (e is FormatException or ArgumentException)
         {
-            Console.WriteLine($"not done: {step}");
+            mistake = $" ({e.Message})";
+        }
+
+        if (mistake.Length > 0 || GameTime.UnscaledNow - begun > (words[0] is "hear" or "until" ? longPatience : patience))
+        {
+            Console.WriteLine($"not done: {step}{mistake}");
             if (folder == null)
             {
                 // Whoever types can say another one.

@@ -147,7 +147,7 @@ public sealed record StartOptions
         return new StartOptions
         {
             App = app.Read(line),
-            IsKeyboard = line.GetValue(build) == "keyboard",
+            IsKeyboard = line.GetValue(build) == "keyboard" || line.GetValue(window)?.StartsWith("Landscape/", StringComparison.Ordinal) == true,
             Data = line.GetValue(data),
             Server = line.GetValue(server),
             HasPublisher = line.GetValue(publisher),

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Common;
 
 namespace GameLogic;
 
@@ -39,7 +40,7 @@ public static class CheatCommands
         ["spawn drop"] = SpawnDrop,
         ["spawn gift"] = static (player, _) => DungeonUnitManager.CreateUnitByName<AwardTrigger>(player.Position + LSVector2.up, player.Scene, "gift")?.DoGenerate(),
         ["battle level"] = static (player, level) => player.Scene.selectedBattleLevel = (BattleLevel)level,
-        ["spawn group"] = static (player, id) => player.Scene.SpawnSpecificGroup(id),
+        ["spawn group"] = SpawnGroup,
     };
 
     /// <summary>A command and the number it takes, such as "spawn monster 12". Nothing else does anything.</summary>
@@ -107,6 +108,17 @@ public static class CheatCommands
         {
             asset.CreateAssetUnit(player.Position, player.Scene, null, null, null).OwnerIndex = player.PlayerIndex;
         }
+    }
+
+    private static void SpawnGroup(Player player, int id)
+    {
+        if (id != 0 && BattleGroupDatabase.Instance.Get(id) == null)
+        {
+            Log.Warning($"There is no fight {id}; content/databases/all_battle_group lists them.");
+            return;
+        }
+
+        player.Scene.SpawnSpecificGroup(id);
     }
 
     private static void SpawnMonster(Player player, int id)

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using System.Reflection;
+using Brindlex.UI;
 using Common;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -71,10 +72,14 @@ public static class DebugCommands
                 }
             }
         },
-        ["ShowBartenderList"] = static () => PortailtHallUIManager.instance?.ShowBartenderList(),
-        ["ShowHallChipUpgraderPanel"] = static () => PortailtHallUIManager.instance?.ShowHallChipUpgraderPanel(),
-        ["ShowUpgradeBoard"] = static () => PortailtHallUIManager.instance?.ShowUpgradeBoard(),
-        ["ShowTalentBoard"] = static () => PortailtHallUIManager.instance?.ShowTalentBoard(PlayerSaveData.Current.lastSelectIndex),
+        ["ShowBartenderList"] = static () => Open(static hall => hall.ShowBartenderList()),
+        ["ShowHallChipUpgraderPanel"] = static () => Open(static hall => hall.ShowHallChipUpgraderPanel()),
+        ["ShowUpgradeBoard"] = static () => Open(static hall => hall.ShowUpgradeBoard()),
+        ["ShowTalentBoard"] = static () => Open(static hall => hall.ShowTalentBoard(PlayerSaveData.Current.lastSelectIndex)),
+        ["FitAmplifier"] = static () => Open(static hall => hall.ShowModSelectPanel(ModType.ModTypeArms, null, 0)),
+        ["RaiseAmplifier"] = static () => Open(Amplifier, static (hall, amplifier) => hall.ShowModUpgradePanel(amplifier, 0)),
+        ["StarOfRelic"] = static () => Open(Relic, static (hall, relic) => hall.ShowArtifactLevelStepUpPanel(relic, PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState.StepUp)),
+        ["ShowArtifactList"] = static () => Open(Relic, static (hall, relic) => hall.ShowArtifactListPanel(0, relic.GetArtifactData().type)),
         ["CheckCondition"] = static () => UnlockManager.Instance.CheckCondition(),
         ["UnlockAllUpgradeCard"] = static () => ToServer("everyWeaponAndChip"),
         ["UnlockOutControl"] = static () => ToServer("hardest"),
@@ -246,6 +251,32 @@ public static class DebugCommands
                 data.CreatEntity(UnlockManager.Instance)?.Unlock();
             }
         }
+    }
+
+    private static ModValue Amplifier => PlayerSaveData.Current.commonUpgradeMod.Values.FirstOrDefault(static mod => mod.GetAmplifier() != null);
+
+    private static VoidArtifactValue Relic => PlayerSaveData.Current.voidArtifactInBag.Values.FirstOrDefault();
+
+    /// <summary>The panel would lie over it.</summary>
+    private static void Open(Action<PortailtHallUIManager> show)
+    {
+        if (PortailtHallUIManager.instance is { } hall)
+        {
+            UIManager.Instance.GetPanel<UIDebugPanel>(UIDebugPanel.Path)?.Close();
+            show(hall);
+        }
+    }
+
+    /// <param name="thing">The window is about one that the player must have.</param>
+    private static void Open<T>(T thing, Action<PortailtHallUIManager, T> show) where T : class
+    {
+        if (thing == null)
+        {
+            UIManager.Instance.commonHint.ShowHint("The bag has none.");
+            return;
+        }
+
+        Open(hall => show(hall, thing));
     }
 
     private static void Stick(Action<TouchJoystick> change)

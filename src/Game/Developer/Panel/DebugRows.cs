@@ -82,6 +82,10 @@ internal static class DebugRows
         new(Kind.Trigger, "The chips as a list", "?ShowHallChipUpgraderPanel"),
         new(Kind.Trigger, "Board of upgrades", "?ShowUpgradeBoard"),
         new(Kind.Trigger, "Board of talents", "?ShowTalentBoard"),
+        new(Kind.Trigger, "Fit an amplifier", "?FitAmplifier"),
+        new(Kind.Trigger, "Raise an amplifier", "?RaiseAmplifier"),
+        new(Kind.Trigger, "A relic's next star", "?StarOfRelic"),
+        new(Kind.Trigger, "Relics of one kind", "?ShowArtifactList"),
     ];
 
     /// <summary>At the end of either page.</summary>
