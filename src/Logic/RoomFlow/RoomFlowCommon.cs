@@ -60,7 +60,10 @@ public abstract partial class RoomFlowCommon : DungeonUnit
     {
         holdScene = mainScene;
         BattleFloor = GetFloorBySceneName(mainScene.name);
-        RoomFlowGameDifficulty = EnumUtil.GetGameDifficulty(mainScene.name);
+
+        // A main scene may be for one difficulty only.
+        var own = EnumUtil.GetGameDifficulty(mainScene.name);
+        RoomFlowGameDifficulty = own == GameDifficulty.DifficultyNone ? GameManager.Instance.CurrGameDifficulty : own;
     }
 
     public virtual RoomFlowSaveData GetRoomFlowSaveData() => null;

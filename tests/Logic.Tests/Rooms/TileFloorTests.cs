@@ -58,6 +58,14 @@ public sealed class TileFloorTests() : BattleTest(content: true)
         }
     }
 
+    /// <summary>A furnishing may be for one of them only.</summary>
+    [Fact]
+    public void AFloorIsFurnishedForTheDifficultyOfTheRun()
+    {
+        GameManager.Instance.CurrGameDifficulty = GameDifficulty.DifficultyEasy;
+        Assert.Equal(GameDifficulty.DifficultyEasy, StartFloor("4_2", 5).RoomFlowGameDifficulty);
+    }
+
     /// <summary>Rooms are marked for portals. That must not cost them what they are visited for.</summary>
     [Theory]
     [InlineData("4_2")]

@@ -33,7 +33,7 @@ public sealed class InitialObelisCardkData
     public override string ToString() => $"Generated :{generated}lastGameKilledBoss:{lastGameKilledBoss}";
 }
 
-/// <summary>Gives the first chips of a run. They stay the same until a boss has fallen.</summary>
+/// <summary>Gives the first chips of a run. They stay the same until a boss has fallen or the run is over.</summary>
 public class RelicInitialCardObelisk : RelicEveryTagObelisk, IConfiguredBy<PrefabDataInitialCardObelisk>
 {
     private static GameManager Game => GameManager.Instance;

@@ -85,10 +85,13 @@ public class GenFlowControl
             genBranchSchemeProcedure.EnterRoom(data.currConnectedRoomDatas[0]);
         }
 
-        if (data.error == ProcedureError.Success && data.restSceneCounts.Values.Any(static left => left != 0))
+        if (data.error == ProcedureError.Success)
         {
-            data.error = ProcedureError.LeftScenes;
-            Log.Warning($"generate fail, the scene type [{string.Join(',', data.restSceneCounts.Keys)}] left [{string.Join(',', data.restSceneCounts.Values)}]");
+            foreach (var (type, left) in data.restSceneCounts.Where(static rest => rest.Value != 0))
+            {
+                data.error = ProcedureError.LeftScenes;
+                Log.Warning($"generate fail, the scene type [{type}] left [{left}]");
+            }
         }
     }
 
