@@ -194,6 +194,22 @@ public sealed class LaterFloorTests : ChapterTest
         Until(() => Room != start && guest.Scene == Room);
     }
 
+    /// <summary>They lie there from the start of the floor.</summary>
+    [Fact]
+    public void GiftsAreNothingThatThePlayerHasGotMeanwhile()
+    {
+        StartSecondFloor(1, 7);
+        WaitForDoors();
+        var gift = (AwardTrigger)DungeonUnitManager.CreateUnitByPath(Hero.Position + new LSVector2(0, -3), Room, "devices/gift");
+        Until(() => DungeonUnitManager.FindUnitsByType<AwardTrigger>(Room).Contains(gift));
+        Assert.True(Hero.PickUp(gift.GetSellData(0).data[0], true));
+        var chips = Hero.UpgradeCards.Count;
+        gift.ShowTip(Hero, true);
+        ChoiceProcessManager.Instance.DoAwardTrigger(Hero, new CAwardTrigger { unitID = gift.UnitId });
+        Until(() => gift.GetSellData(0).used);
+        Assert.Equal(chips + 1, Hero.UpgradeCards.Count);
+    }
+
     [Fact]
     public void OnlyTheFirstFloorHasWhatWasBought()
     {

@@ -71,6 +71,7 @@ public class AwardTrigger : InteractableDungeonUnit<PrefabDataAwardTrigger>
             playerSellDatas[other.PlayerIndex].triggered = true;
             if (other.LiveState != ActorLiveState.Deading)
             {
+                ReplaceHeldChips(other);
                 ChoiceProcessManager.Instance.AddAwardTriggerCountDown(other, UnitId);
                 var hint = new UIShowControlHint { show = true, player = other, unit = this };
                 InvokeEvent(hint);
@@ -108,13 +109,7 @@ public class AwardTrigger : InteractableDungeonUnit<PrefabDataAwardTrigger>
                 player.PickUp(reward, true);
             }
 
-            for (var i = 0; i < sell.data.Length; i++)
-            {
-                if (i != chosen && sell.data[i] is UpgradeCardData card)
-                {
-                    UpgradeCardManager.Instance.ReturnUpgradeCard(player, card.DataId);
-                }
-            }
+            ReturnChips(player, sell.data);
         }
         else
         {
@@ -132,13 +127,41 @@ public class AwardTrigger : InteractableDungeonUnit<PrefabDataAwardTrigger>
 
     public void DoGenerate()
     {
-        var level = BattleData.Instance.GetGameLevelDataInfo();
-        playerSellDatas = new SellData[level.playCount];
-        var row = ChapterCollectionManager.Instance.GetItem(level.chapter, level.episode, level.playCount);
-        int[] weights = [.. row?.SelectAwardWeight ?? []];
+        playerSellDatas = new SellData[BattleData.Instance.GetGameLevelDataInfo().playCount];
         for (var i = 0; i < playerSellDatas.Length; i++)
         {
-            playerSellDatas[i].data = weights.Length == 0 ? [] : Roll(i, row.SelectAward[LSRandom.RandomByWeight(weights)].Droplist);
+            playerSellDatas[i].data = Generate(i);
+        }
+    }
+
+    private static DungeonUnitData[] Generate(int playerIndex)
+    {
+        var level = BattleData.Instance.GetGameLevelDataInfo();
+        var row = ChapterCollectionManager.Instance.GetItem(level.chapter, level.episode, level.playCount);
+        int[] weights = [.. row?.SelectAwardWeight ?? []];
+        return weights.Length == 0 ? [] : Roll(playerIndex, row.SelectAward[LSRandom.RandomByWeight(weights)].Droplist);
+    }
+
+    /// <summary>The rewards were drawn with the floor; who has got one of the chips elsewhere meanwhile is offered others.</summary>
+    private void ReplaceHeldChips(Player player)
+    {
+        ref var sell = ref playerSellDatas[player.PlayerIndex];
+        if (Array.Exists(sell.data, reward => reward is UpgradeCardData card && !player.CanPickUpCard(card)))
+        {
+            ReturnChips(player, sell.data);
+            sell.data = Generate(player.PlayerIndex);
+        }
+    }
+
+    /// <summary>All that the player has not taken.</summary>
+    private static void ReturnChips(Player player, DungeonUnitData[] rewards)
+    {
+        foreach (var reward in rewards)
+        {
+            if (reward is UpgradeCardData card)
+            {
+                UpgradeCardManager.Instance.ReturnUpgradeCard(player, card.DataId);
+            }
         }
     }
 
