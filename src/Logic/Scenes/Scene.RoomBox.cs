@@ -32,8 +32,8 @@ public partial class Scene
     /// <summary>The room's box in the world.</summary>
     public AABB ColliderBound { get; set; }
 
-    /// <summary>The floor has given it no place so far: it waits far off, with others.</summary>
-    public bool IsWaiting => needDisplaceUnit && Displacement == LSVector2.zero;
+    /// <summary>Neither waits far off with others for its place, nor is it gone: another room may lie there.</summary>
+    public bool IsInPlace => isInit && RoomBoxEnabled && !(needDisplaceUnit && Displacement == LSVector2.zero);
 
     private LSVector2 Displacement => WorldOffset - new LSVector2(cacheInitSceneWorldOffset.x, cacheInitSceneWorldOffset.y);
 

@@ -31,6 +31,11 @@ public sealed class LaterFloorTests : ChapterTest
                 Assert.NotNull(flow.GetConnectedSceneIcon(Room, DoorTo(scene)));
             }
 
+            // The map can show all of them.
+            var inPlace = SceneManager.Instance.Scenes.FindAll(static scene => scene.IsInPlace && !scene.IsSecretRoom);
+            Assert.Contains(Room, inPlace);
+            Assert.All(inPlace, scene => Assert.DoesNotContain(inPlace, other => other != scene && Distance(scene, other) < -0.01f));
+
             var (before, next) = (Room, SceneManager.Instance.GetScene(ways[(int)(seed + step) % ways.Count].sceneKeyName));
             GoThrough(DoorTo(next));
             Assert.Equal(next, Room);
