@@ -101,6 +101,7 @@ public partial class Scene
 
         shop?.Reset();
         chunkPortals.Clear();
+        ConnectedSecretName = null;
         DoSpawnAction(Array.FindAll(CurrSpawnPoints, point => point.type != ESpawnPointType.Player), ESpawnTime.Loaded);
         OVEvent.ViewLayerEvent.Invoke(new SceneLevelUp { scene = this });
     }

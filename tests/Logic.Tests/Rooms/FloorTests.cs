@@ -185,6 +185,7 @@ public sealed class FloorTests : ChapterTest
         secret.CurrentState = DungeonRoomState.Cleaned;
         Game.LevelUp();
         Assert.Equal(DungeonRoomState.Inactive, secret.CurrentState);
+        Assert.Single(SceneManager.Instance.Scenes, static scene => scene.ConnectedSecretName != null);
     }
 
     /// <summary>At every fork the way that leads to the room with the hidden door, which stands open to whoever comes that far.</summary>
