@@ -89,6 +89,9 @@ public partial class Scene
         doors.ForEach(door => door.Open());
         isClosed = false;
         ActivePortal(false);
+
+        // Those that nobody has closed are counted already, and come again.
+        Rift.riftCountOnFloor -= allResetableUnits.FindAll(static unit => unit is Rift).Count;
         DestroyLoot();
         foreach (var projectile in DungeonUnitManager.FindUnitsByType<Projectile>(this))
         {

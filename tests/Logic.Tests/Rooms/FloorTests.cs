@@ -188,6 +188,16 @@ public sealed class FloorTests : ChapterTest
         Assert.Single(SceneManager.Instance.Scenes, static scene => scene.ConnectedSecretName != null);
     }
 
+    /// <summary>The next floor would count one that nobody can close.</summary>
+    [Fact]
+    public void AFireLeavesAsManyRiftsAsThereWere()
+    {
+        Start(7);
+        Assert.Single(Game.allRifts);
+        Game.LevelUp();
+        Assert.Equal(0, Rift.riftCountOnFloor);
+    }
+
     /// <summary>At every fork the way that leads to the room with the hidden door, which stands open to whoever comes that far.</summary>
     private static void GoToHost()
     {
