@@ -54,10 +54,10 @@ public partial class GameManager
     /// <summary>For a run that goes on in the middle of the floor.</summary>
     public FloorCounts Counts
     {
-        get => new() { rifts = openRiftCount, awards = openAwardTriggerCount, bonfires = BonfireLevel, drops = [.. roomDrops] };
+        get => new() { rifts = openRiftCount, awards = openAwardTriggerCount, bonfires = BonfireLevel, isMapOpen = isShowWholeMiniMap, drops = [.. roomDrops] };
         set
         {
-            (openRiftCount, openAwardTriggerCount, BonfireLevel) = (value.rifts, value.awards, value.bonfires);
+            (openRiftCount, openAwardTriggerCount, BonfireLevel, isShowWholeMiniMap) = (value.rifts, value.awards, value.bonfires, value.isMapOpen);
             value.drops.CopyTo(roomDrops);
         }
     }

@@ -9,6 +9,7 @@ public class FloorCounts
     public int rifts;
     public int awards;
     public int bonfires;
+    public bool isMapOpen;
 
     /// <summary>By kind.</summary>
     public List<RoomCleanTempData> drops = [];
