@@ -124,13 +124,15 @@ public sealed class CarrierTests : BattleTest
         shared.ShopKeeperSlotNum = 0;
     }
 
+    /// <summary>And nobody pays with his life.</summary>
     [Theory]
-    [InlineData(5, true, 2, 90)]
-    [InlineData(2, false, 2, 100)]
-    public void APriceIsPaidWholeOrNotAtAll(int coins, bool paid, int coinsLeft, int hp)
+    [InlineData(5, 10, true, 2, 90)]
+    [InlineData(2, 10, false, 2, 100)]
+    [InlineData(5, 100, false, 5, 100)]
+    public void APriceIsPaidWholeOrNotAtAll(int coins, int blood, bool paid, int coinsLeft, int hp)
     {
         player.Attr.coins = coins;
-        var cost = new AttributeCost { costs = [new() { type = AttributeType.HP, value = 10 }, new() { type = AttributeType.Coin, value = 3 }] };
+        var cost = new AttributeCost { costs = [new() { type = AttributeType.HP, value = blood }, new() { type = AttributeType.Coin, value = 3 }] };
         Assert.Equal((paid, coinsLeft, hp), (cost.Consume(player, true), player.Attr.Coins, player.Attr.Hp));
     }
 
