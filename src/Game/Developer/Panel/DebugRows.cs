@@ -53,6 +53,15 @@ internal static class DebugRows
 
     public static readonly List<UIDebugSlot> OutOfGame =
     [
+        Group("Windows that nothing leads to"),
+        new(Kind.Trigger, "The barkeeper's list", "?ShowBartenderList"),
+        new(Kind.Trigger, "The chips as a list", "?ShowHallChipUpgraderPanel"),
+        new(Kind.Trigger, "Board of upgrades", "?ShowUpgradeBoard"),
+        new(Kind.Trigger, "Board of talents", "?ShowTalentBoard"),
+        new(Kind.Trigger, "Fit an amplifier", "?FitAmplifier"),
+        new(Kind.Trigger, "Raise an amplifier", "?RaiseAmplifier"),
+        new(Kind.Trigger, "A relic's next star", "?StarOfRelic"),
+        new(Kind.Trigger, "Relics of one kind", "?ShowArtifactList"),
         Group("Account"),
         new(Kind.Trigger, "100 tapes", "?TokenUp"),
         new(Kind.Trigger, "Every agent", "?UnlockAllHero"),
@@ -77,15 +86,6 @@ internal static class DebugRows
         new(Kind.Trigger, "The chests", "?ShowChests"),
         new(Kind.Trigger, "Log what a chest would bring today", "?ChestAward"),
         new(Kind.Trigger, "Sign out", "?SignOut"),
-        Group("Windows that nothing leads to"),
-        new(Kind.Trigger, "The barkeeper's list", "?ShowBartenderList"),
-        new(Kind.Trigger, "The chips as a list", "?ShowHallChipUpgraderPanel"),
-        new(Kind.Trigger, "Board of upgrades", "?ShowUpgradeBoard"),
-        new(Kind.Trigger, "Board of talents", "?ShowTalentBoard"),
-        new(Kind.Trigger, "Fit an amplifier", "?FitAmplifier"),
-        new(Kind.Trigger, "Raise an amplifier", "?RaiseAmplifier"),
-        new(Kind.Trigger, "A relic's next star", "?StarOfRelic"),
-        new(Kind.Trigger, "Relics of one kind", "?ShowArtifactList"),
     ];
 
     /// <summary>At the end of either page.</summary>
