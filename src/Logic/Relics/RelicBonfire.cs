@@ -28,6 +28,16 @@ public class RelicBonfire : Relic<PrefabDataRelicBonfire>
         }
     }
 
+    /// <summary>What a distant player's device sent before it knew of the fire still arrives.</summary>
+    public override void Update(FP deltaTime)
+    {
+        base.Update(deltaTime);
+        if (CurrentState == RelicState.Fixing)
+        {
+            Players.ForEach(static player => player.inputData.ResetAll());
+        }
+    }
+
     public override void OnFixed(Player player)
     {
         if (Players.TrueForAll(other => other.Scene == Scene))

@@ -36,7 +36,11 @@ public sealed class MachineContentTests : ChapterTest
         ["bonfire"] = machine =>
         {
             Hero.Attr.SetHp(1, false);
-            Mend(machine);
+            var place = Hero.Position;
+            Order(machine, RelicCommandType.Fix);
+            Services.BattleLink.Send(new CMove { moveDegree = 0, moveScale = 100 });
+            Until(() => ((Relic)machine).CurrentState == RelicState.Fixed);
+            Assert.True(LSVector2.Distance(place, Hero.Position) < FP.Half);
             Assert.Equal(Hero.Attr.ClampMaxHp, Hero.Attr.Hp);
         },
         ["scanner"] = machine =>
