@@ -72,6 +72,26 @@ public sealed class CardStrengthTests : BattleTest
         Assert.InRange(before - tied.Sum(static foe => foe.Attr.Hp), (1000 * strength + 50) * (foes > 1 ? 2 : 1) - foes, (1000 * strength + 50) * (foes > 1 ? 2 : 1));
     }
 
+    /// <summary>Cards that answer to blows would light the next fire, for ever and always more.</summary>
+    [Fact]
+    public void FireThatAMaypoleSharesIsNoBlow()
+    {
+        player.AddUpgradeCard(4091, true, default);
+        var tied = Enumerable.Range(0, 4).Select(place => Battle.AddDummy(new LSVector2(2, place - 2), most)).ToArray();
+        for (var i = 0; i < 12; i++)
+        {
+            TestBattle.Hit(tied[0], player, new DamageData { FromType = DamageFromType.WeaponNormal });
+        }
+
+        Battle.Step(45);
+        var blows = 0;
+        player.onBeforeAttackToMonster += (_, info) => blows += info.entityAttack ? 1 : 0;
+        tied[0].AttachBuff(5001, default, TransmitDamageData.Default(player, 1));
+        Battle.Step(30);
+        Assert.All(tied, static foe => Assert.True(foe.Attr.Hp < most));
+        Assert.Equal(0, blows);
+    }
+
     [Fact]
     public void WhoeverThrowsBombsForEverFindsTwoHearts()
     {

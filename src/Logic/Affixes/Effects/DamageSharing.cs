@@ -63,18 +63,20 @@ public class EffectShareDamage : AffixEffect<EffectShareDamageData>
         {
             if (other != hit)
             {
-                LogicTimer.Get().Start(passOnDelay, _ => PassOn(other, Math.Max(value, 1)));
+                LogicTimer.Get().Start(passOnDelay, _ => PassOn(other, Math.Max(value, 1), info.entityAttack));
             }
         }
     }
 
-    private void PassOn(Actor other, int value)
+    /// <param name="isBlow">What burns one burns all, but it strikes nobody: else cards that answer to blows would set the next fire.</param>
+    private void PassOn(Actor other, int value, bool isBlow)
     {
         if (other.IsAlive)
         {
             var shared = AttackInfo.Default(Owner.GetTransmitDamage(false, false));
             shared.damage = new Damage(Owner, Owner) { value = value };
             shared.notShareDamage = true;
+            shared.entityAttack = isBlow;
             other.ReceiveDamage(shared);
         }
     }
