@@ -100,12 +100,13 @@ public class MonsterSpawnDynamicUnitState : MonsterState<MonsterSpawnDynamicUnit
         }
     };
 
-    /// <summary>The unit comes even when the monster has gone by then.</summary>
+    /// <summary>The unit comes, as strong as its monster struck, even when that has gone by then.</summary>
     private void Announce(DynamicUnitData data, LSVector2 place)
     {
+        var damage = Owner.GetTransmitDamage(true, false);
         GameManager.ShowFX(place + ConfigData.spawnEffectOffset, Owner.Scene, ConfigData.spawnEffect, LSVector2.zero, 0);
         LogicTimer.Get().Start(
             ConfigData.spawnEffectAhead.AsFloat(),
-            _ => data.CreateDynamicUnit(place, Owner.Scene, Owner.AttackGroupMask, Owner.GetTransmitDamage(true, false)));
+            _ => data.CreateDynamicUnit(place, Owner.Scene, Owner.AttackGroupMask, damage));
     }
 }

@@ -54,9 +54,10 @@ internal sealed class Rolling
         }
     }
 
+    /// <summary>Not any more where a wall has just ended the roll.</summary>
     public void Strike()
     {
-        if (shape != null && !Owner.MarkDestroy)
+        if (IsOn && shape != null && !Owner.MarkDestroy)
         {
             Owner.MeleeAttack(shape);
         }
