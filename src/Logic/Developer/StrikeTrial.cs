@@ -84,6 +84,12 @@ public sealed class StrikeTrial : Trial
                 Hero.Position = fate.Next(0, 2) == 0 || !monster.IsAlive ? places[fate.Next(0, places.Count)] : monster.Position - new LSVector2(0, 0.6f);
             }
 
+            if (frame % 15 == 0 && Hero.Scene.monsters.Find(static one => one.dynamicUnitList.Count > 0) is { } thrower)
+            {
+                // What falls beside him would tell nothing.
+                Hero.Position = thrower.dynamicUnitList.OfType<DUDropPillar>().FirstOrDefault(static ice => ice.State == DUDropPillar.StateType.Fly)?.TargetPoint ?? Hero.Position;
+            }
+
             Hero.inputData.ResetAll();
             Hero.inputData.moveDegree = frame % 90 > 60 ? frame / 90 * 70 % 360 : -1;
             if (frame % 30 == 29 && monster.IsAlive)
