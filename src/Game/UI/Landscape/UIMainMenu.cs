@@ -179,7 +179,12 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
         {
             instance?.LeaveRoom();
             OnlineRooms.Accept(invitation);
-        }, _ => MatchmakingInviteManager.Instance.SetInviteWrap(invitation));
+        }, _ =>
+        {
+            // Another friend may have called meanwhile. The question closes after its answer.
+            MatchmakingInviteManager.Instance.SetInviteWrap(invitation);
+            Timers.inst.Add(0, 1, TellOfCalls);
+        });
     }
 
     /// <summary>A friend has called during a run.</summary>
