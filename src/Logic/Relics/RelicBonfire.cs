@@ -11,6 +11,9 @@ public class RelicBonfire : Relic<PrefabDataRelicBonfire>
 
     private static List<Player> Players => GameManager.Instance.Company;
 
+    /// <summary>Somebody may have gone on while the order was on its way.</summary>
+    public override bool CanBeFixed => Players.TrueForAll(player => player.Scene == Scene);
+
     public override void ShowTip(Player player, bool show) => InvokeEvent(new UIShowControlHint { show = show, player = player, unit = this });
 
     public override void OnBeginFix(Player p)
@@ -40,7 +43,7 @@ public class RelicBonfire : Relic<PrefabDataRelicBonfire>
 
     public override void OnFixed(Player player)
     {
-        if (Players.TrueForAll(other => other.Scene == Scene))
+        if (CanBeFixed)
         {
             GameManager.Instance.LevelUp();
             GameManager.Instance.GetLocalPlayer()?.InvokeEvent(default(UIShowBonfireFX));

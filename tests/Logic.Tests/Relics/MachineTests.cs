@@ -100,6 +100,12 @@ public sealed class MachineTests : RelicTest
         var fire = Place<RelicBonfire>(new PrefabDataRelicBonfire { fixTime = FP.One });
         Player.Attr.SetHp(5, false);
         Player.inputData.moveDegree = 90;
+
+        // Who has gone on would miss it.
+        other.SetScene(null);
+        Order(fire, RelicCommandType.Fix);
+        Assert.Equal(RelicState.Broken, fire.CurrentState);
+        other.SetScene(Battle.Room);
         Order(fire, RelicCommandType.Fix);
         Assert.True(other.blockInput.IsTrue);
         Assert.True(Player.inputData.moveDegree < FP.Zero);
