@@ -188,6 +188,19 @@ public sealed class FloorTests : ChapterTest
         Assert.Single(SceneManager.Instance.Scenes, static scene => scene.ConnectedSecretName != null);
     }
 
+    /// <summary>Here the first fork leads to it. Who goes on with the run later finds no other way there.</summary>
+    [Fact]
+    public void WhatLiesBehindAWayThatWasNotTakenIsOutOfReach()
+    {
+        Start(3);
+        Until(() => ChoiceProcessManager.Instance.NeedWaitChoiceProcess());
+        TakeWeapon();
+        var host = SceneManager.Instance.Scenes.Find(static scene => scene.ConnectedSecretName != null);
+        GoOn(Game.RoomFlow.GetCurrConnectedRoomDatas().FindIndex(way => way.sceneKeyName != host.nameKey));
+        Assert.False(Game.RoomFlow.IsAhead(host));
+        Assert.Equal([host.ConnectedSecretName], Game.RoomFlow.GetRoomFlowSaveData().passedSecretRooms);
+    }
+
     /// <summary>The next floor would count one that nobody can close.</summary>
     [Fact]
     public void AFireLeavesAsManyRiftsAsThereWere()

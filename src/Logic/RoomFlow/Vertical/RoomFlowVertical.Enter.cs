@@ -31,7 +31,7 @@ public partial class RoomFlowVertical
         status.entered = true;
         if (!isInStartRoom)
         {
-            LeaveRoom();
+            LeaveRoom(sceneName);
             flowLineMove.MoveNextScene(sceneName);
             nowRoomStatusData = status;
             PrepareRoom(scene, 1, Direction.Up, NextRooms.ConvertAll(static room => room.connectFrom));
@@ -69,14 +69,18 @@ public partial class RoomFlowVertical
     }
 
     /// <summary>The rooms that were not taken, and the one before the last, are not seen again.</summary>
-    private void LeaveRoom()
+    private void LeaveRoom(string next)
     {
-        if (nowScene.ConnectedSecretName is { } secret)
+        Pass(nowScene);
+        foreach (var room in NextRooms)
         {
-            roomFlowSaveData.passedSecretRooms.Add(secret);
+            HideRoom(room.sceneKeyName);
+            if (room.sceneKeyName != next)
+            {
+                Pass(SceneManager.Instance.GetScene(room.sceneKeyName));
+            }
         }
 
-        NextRooms.ForEach(room => HideRoom(room.sceneKeyName));
         OVEvent.ViewLayerEvent.Invoke(new ChangeMiniMapState { scene = nowScene, show = false });
         if (PrevScene != null)
         {
@@ -86,6 +90,15 @@ public partial class RoomFlowVertical
             }
 
             HideRoom(PrevScene.nameKey);
+        }
+    }
+
+    /// <summary>A run that is gone on with later opens no other way to what lies behind the room.</summary>
+    private void Pass(Scene room)
+    {
+        if (room.ConnectedSecretName is { } secret)
+        {
+            roomFlowSaveData.passedSecretRooms.Add(secret);
         }
     }
 }

@@ -72,7 +72,7 @@ public partial class RoomFlowVertical : RoomFlowRoute, IConfiguredBy<PrefabDataR
 
     public override bool IsAhead(Scene scene) => scene.IsSecretRoom
         ? !roomFlowSaveData.passedSecretRooms.Contains(scene.nameKey)
-        : Route.FindIndex(step => step.nextList.Exists(room => room.sceneKeyName == scene.nameKey)) + 1 >= RouteIndex;
+        : scene == nowScene || Route.FindIndex(step => step.nextList.Exists(room => room.sceneKeyName == scene.nameKey)) >= RouteIndex;
 }
 
 /// <summary>Where the players are on their route.</summary>
