@@ -104,8 +104,9 @@ public sealed class MonsterRecordsTests
         using var battle = new TestBattle(true);
         var hits = MonsterDatabase.Instance.objects.Values.ToDictionary(static row => row.DataId, static row => StrikeTrial.OfMonster(row, GameDifficulty.DifficultyHard, 1).Where(static kind => kind.Name != HitLog.Lasting).ToDictionary(static kind => kind.Name));
 
-        // Big foot stubs its toe on whom it has frozen.
+        // Big foot stubs its toe on whom it has frozen; of the elite shardwing's splinters half meet at once.
         hits[129].Remove("kick");
+        hits[1016].Remove("523 splinter");
         var faults = hits.SelectMany(monster => monster.Value.Values.Where(kind => kind.Stuck > 0 || kind.FailsAtTimes || (kind.Count > 0 && hits.GetValueOrDefault(monster.Key - 1000)?.GetValueOrDefault(kind.Name)?.Most > kind.Most))
             .Select(kind => $"{monster.Key} {kind.Name}: {kind.Most}, {kind.Stuck} stand still"));
         Assert.Empty(faults);
