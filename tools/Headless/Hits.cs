@@ -15,6 +15,9 @@ internal sealed class Hits(IReadOnlyCollection<string> wanted, HashSet<int> only
     /// <summary>Shares of a blow: less from a shot is not worth dodging, more from each shot of a volley is many blows at once.</summary>
     private const double little = 1d / 3, much = 1.1;
 
+    /// <summary>Blows that a volley may come to for who stands in it.</summary>
+    private const double mostAtOnce = 3.5;
+
     /// <summary>So many at once are a volley.</summary>
     private const int volley = 3;
 
@@ -109,6 +112,11 @@ internal sealed class Hits(IReadOnlyCollection<string> wanted, HashSet<int> only
         if (Array.Find(struck, static kind => kind.Volley >= volley && Share(kind) > much) is { } shots)
         {
             faults.Add($"EACH OF {shots.Volley} MORE THAN A BLOW");
+        }
+
+        if (Array.Find(struck, static kind => kind.Volley >= volley && kind.Burst.AsFloat() > mostAtOnce) is { } burst)
+        {
+            faults.Add($"{burst.Burst.AsFloat():0.0} BLOWS at once");
         }
 
         for (var i = 0; common != null && i < each.Length; i++)

@@ -3,6 +3,9 @@ namespace GameLogic;
 /// <summary>What the hits of one thing have in common: a bite, a shot, a beam.</summary>
 public sealed class HitKind(string name)
 {
+    private uint burstSince;
+    private int burst;
+
     public string Name { get; } = name;
 
     /// <summary>How many there were; none when it has touched nobody.</summary>
@@ -19,14 +22,19 @@ public sealed class HitKind(string name)
     /// <summary>It does something beside the harm: frost, mud, a push.</summary>
     public bool DoesMore { get; private set; }
 
+    /// <summary>The most that they took within half a second, in blows of their owner.</summary>
+    public FP Burst { get; private set; }
+
     /// <summary>The most of them that were fired at once.</summary>
     public int Volley { get; internal set; }
 
     /// <summary>How many never moved, although their kind flies.</summary>
     public int Stuck { get; internal set; }
 
-    internal void Add(int value, int strength, bool doesMore)
+    internal void Add(int value, int strength, bool doesMore, uint frame)
     {
+        (burstSince, burst) = frame < burstSince + HitLog.Moment ? (burstSince, burst + value) : (frame, value);
+        Burst = strength > 0 ? LSMath.Max(Burst, (FP)burst / strength) : Burst;
         Count++;
         DoesMore |= doesMore;
         FailsAtTimes |= value <= 0;
@@ -43,6 +51,9 @@ public sealed class HitLog
     /// <summary>Frames after which a shot that flies has moved.</summary>
     private const int patience = 25;
 
+    /// <summary>Frames that feel like one.</summary>
+    internal const int Moment = 15;
+
     private static readonly FP nowhere = 0.05f;
 
     /// <summary>Fire, poison and the like.</summary>
@@ -53,6 +64,7 @@ public sealed class HitLog
     private readonly Dictionary<(int Owner, int Kind), (uint Since, int Count)> volleys = [];
     private readonly List<int> landed = [];
     private int lastUnit;
+    private uint now;
 
     public IReadOnlyCollection<HitKind> Kinds => kinds.Values;
 
@@ -67,12 +79,13 @@ public sealed class HitLog
         var doesMore = damage.attachBuffs is { Length: > 0 } || damage.force > FP.One || damage.forceType == AttackForceType.KnockDown;
 
         // Targets that never fall have a life of which no share says anything.
-        Get(Name(info)).Add(damage.GetFinalValue(victim is Player ? victim.Attr.ClampMaxHp : 100, FP.Zero), StrengthOf(damage.Source), doesMore);
+        Get(Name(info)).Add(damage.GetFinalValue(victim is Player ? victim.Attr.ClampMaxHp : 100, FP.Zero), StrengthOf(damage.Source), doesMore, now);
     };
 
     /// <summary>Looks at the shots, after every frame.</summary>
     public void Look(uint frame)
     {
+        now = frame;
         var units = DungeonUnitManager.Units;
         for (var i = units.Count - 1; i >= 0 && units.GetValue(i) is var unit && unit.UnitId > lastUnit; i--)
         {
