@@ -1,6 +1,8 @@
+using System;
 using System.IO;
 using GameLogic;
 using Gravenmoor.Engine;
+using Xunit;
 
 namespace Brindlex.Tests;
 
@@ -23,9 +25,28 @@ public abstract class AccountGame : WholeGame
         StepUntil(static () => Scenes.Current == GameScene.Hall && PortailtHallUIManager.instance != null, "the hall");
     }
 
+    protected static T Ask<T>(Action<MarlowNet.RpcCallback<T>> request) where T : class
+    {
+        T answer = null;
+        request((head, reply) =>
+        {
+            Assert.True(head.Errno == 0, $"{head.Errno}: {head.Error}");
+            answer = reply;
+        });
+        StepUntil(() => answer != null, typeof(T).Name);
+        return answer;
+    }
+
+    protected static void Enter(int chapter)
+    {
+        PortailtHallUIManager.EnterChapter(chapter);
+        StepUntil(static () => GameLogic.GameManager.Instance.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the run");
+    }
+
     protected override void Leave()
     {
         ServerSession.Grown = false;
+        BrindlexConfig.Instance.skipIGTutorial = true;
         ServiceNetworkManager.Instance.DeInit();
         GameObject.Destroy(ServerSession.Instance?.GameObject);
         Step();

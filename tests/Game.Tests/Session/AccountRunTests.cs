@@ -209,24 +209,6 @@ public sealed class AccountRunTests : AccountGame
         CallbackGetPlayerFullInfo FullInfo() => Ask<CallbackGetPlayerFullInfo>(reply => service.GetPlayerFullInfoAsync(new PlayerRequestGetPlayerFullInfo(), reply));
     }
 
-    private static T Ask<T>(Action<MarlowNet.RpcCallback<T>> request) where T : class
-    {
-        T answer = null;
-        request((head, reply) =>
-        {
-            Assert.True(head.Errno == 0, $"{head.Errno}: {head.Error}");
-            answer = reply;
-        });
-        StepUntil(() => answer != null, typeof(T).Name);
-        return answer;
-    }
-
-    private static void Enter(int chapter)
-    {
-        PortailtHallUIManager.EnterChapter(chapter);
-        StepUntil(static () => GameLogic.GameManager.Instance.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the run");
-    }
-
     private static readonly Comparer<KeyValuePair<int, int>> ById = Comparer<KeyValuePair<int, int>>.Create(static (one, other) => one.Key.CompareTo(other.Key));
 
     private static List<int> Chips => GameLogic.GameManager.Instance.GetLocalPlayer()?.NoCurseUpgradeCard.ConvertAll(static card => card.DataId) ?? [];
