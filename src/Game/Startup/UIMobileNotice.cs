@@ -12,6 +12,7 @@ public sealed class UIMobileNotice : UIWindowBase, IUIManagerPanel
     public Label detail;
     public GameObject prevButton;
     public GameObject nextButton;
+    public GameObject groupButton;
 
     private OutNotionData[] notices = [];
     private int currentIndex;
@@ -30,6 +31,7 @@ public sealed class UIMobileNotice : UIWindowBase, IUIManagerPanel
     public override void WindowOnShow()
     {
         base.WindowOnShow();
+        groupButton.SetActive(GameServerConfig.Instance.HasCommunityGroup);
         ShowNotice(0);
     }
 
@@ -41,6 +43,8 @@ public sealed class UIMobileNotice : UIWindowBase, IUIManagerPanel
     }
 
     public void NextItem() => ShowNotice(Math.Min(currentIndex + 1, notices.Length - 1));
+
+    public void JoinGroup() => PortraitUIMobileDiscordPanel.OpenGroup();
 
     public void PrevItem() => ShowNotice(Math.Max(currentIndex - 1, 0));
 

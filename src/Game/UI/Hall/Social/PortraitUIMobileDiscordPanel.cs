@@ -76,7 +76,10 @@ public sealed class PortraitUIMobileDiscordPanel : DetailWindow
         }
     }
 
-    private void JoinGroup() => OpenPage(GameServerConfig.Instance.communityGroupURL);
+    /// <summary>Where the players write to each other.</summary>
+    public static void OpenGroup() => OpenPage(GameServerConfig.Instance.communityGroupURL);
+
+    private void JoinGroup() => OpenGroup();
 
     /// <summary>Where no browser can be opened, the player reads where to go.</summary>
     private static void OpenPage(string address)
