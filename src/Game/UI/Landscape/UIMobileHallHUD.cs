@@ -6,11 +6,13 @@ namespace Brindlex.UI;
 /// <summary>What the player has and can do, while he walks through the hall.</summary>
 public sealed class UIMobileHallHUD : MenuPage
 {
-    public Label playerName;
+    public UIMobilePlayerInfoHUD mobilePlayerInfoHUD;
 
     /// <summary>There is mail or a chest, or somebody wants to be the player's friend.</summary>
     public GameObject newTip;
     public KeyLine hint;
+
+    private (Player, int Hero) shown;
 
     /// <summary>Whoever has not won a run yet is shown the way into one.</summary>
     public override void WindowOnShow()
@@ -28,9 +30,18 @@ public sealed class UIMobileHallHUD : MenuPage
 
     protected override void Update()
     {
-        playerName.Text = PlayerSaveData.Current.nickName;
+        // He may have become another agent, or have another name.
+        if (GameLogic.GameManager.Instance.GetLocalPlayer() is { } player && shown != (player, player.Data.heroIndex))
+        {
+            shown = (player, player.Data.heroIndex);
+            mobilePlayerInfoHUD.InitElementPlayer(player);
+        }
+
+        mobilePlayerInfoHUD.playerName.Text = PlayerSaveData.Current.nickName;
         newTip.SetActive(MailBadge.Unread > 0 || KMBFriendsManager.Instance.HasApplys || PlayerSaveData.HaveChestNum() > 0);
     }
+
+    private void ShowPlayerInfo() => PortailtHallUIManager.instance.ShowHeroInfo(GameLogic.GameManager.Instance.GetLocalPlayer().PlayerIndex);
 }
 
 /// <summary>Pictures of the agents as cards.</summary>

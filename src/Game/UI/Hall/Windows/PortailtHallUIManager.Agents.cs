@@ -54,6 +54,9 @@ public sealed partial class PortailtHallUIManager
 
     public void ShowAgentDetailLite(int heroIndex) => Open<PortraitUIMobieAgentDetailLitePanel>("Agent_Detail_Lite", panel => panel.RefreshUI(heroIndex));
 
+    /// <summary>All about the player who walks through the hall.</summary>
+    public void ShowHeroInfo(int playerIndex) => Open<UIMobileHeroInfo>("IG_Pause", window => window.PlayerIndex = playerIndex);
+
     public void ShowAgentStoryPanel(int heroIndex) => Open<PortraitUIMobileAgentStoryPanel>("Agent_Story", panel => panel.RefreshUI(heroIndex));
 
     public void ShowAgnetTalentUnlockPanel(int heroIndex, List<HeroLevel> unlocked) =>
