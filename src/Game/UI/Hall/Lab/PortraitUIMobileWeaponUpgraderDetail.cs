@@ -15,10 +15,15 @@ public sealed class PortraitUIMobileWeaponUpgraderDetail : UIWindowBase, ISample
     public PortraitUIMobileWeaponUpgradeAsset[] materials;
     public Button upgradeButton;
 
+    /// <summary>The next level can be had.</summary>
+    public GameObject hint;
+
     /// <summary>Plays when a level was gained.</summary>
     public GameObject animator;
 
     private AssetData asset;
+
+    private bool HasAll => materials.All(static part => !part.GameObject.ActiveSelf || part.Enough);
 
     public void SetData(AssetData weapon) => asset = weapon;
 
@@ -54,12 +59,13 @@ public sealed class PortraitUIMobileWeaponUpgraderDetail : UIWindowBase, ISample
         var cost = PortraitUIMobileWeaponUpgrader.CostOf(asset);
         upgradeButton.GetComponentInChildren<Label>(true).Text = Texts.Get(cost != null ? "UI_LevelUp" : "Agent_Maxed");
         ShowCost(cost);
+        hint.SetActive(cost != null && HasAll);
     }
 
     public void DoUpgrade()
     {
         var problem = PortraitUIMobileWeaponUpgrader.CostOf(asset) == null ? "NoticeError_Weapon_Level_Maxed"
-            : !materials.All(static part => !part.GameObject.ActiveSelf || part.Enough) ? "NoticeError_Weapon_UpgradeMaterial_Not_Enough" : null;
+            : !HasAll ? "NoticeError_Weapon_UpgradeMaterial_Not_Enough" : null;
         if (problem != null)
         {
             UIManager.Instance.commonHint.ShowErrorHint(Texts.Get(problem));

@@ -9,11 +9,14 @@ namespace Brindlex.UI;
 /// <summary>The weapons for which the player has a ticket. A run waits meanwhile.</summary>
 public sealed class UIMobileWeaponTrialTickets : UIMobilePageView<UIMobileWeaponTicketSlot>, ISampled
 {
+    public Label noteLabel;
+
     private List<(AssetData Weapon, int Count)> pageViewItems = [];
 
     public override void WindowOnShow()
     {
         base.WindowOnShow();
+        noteLabel.Text = Texts.Get(WeaponTickets.IsInRun ? "Ticket_Note_Run" : "Ticket_Note");
         Pause(true);
     }
 
