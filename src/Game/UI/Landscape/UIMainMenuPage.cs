@@ -58,6 +58,7 @@ public sealed class UIMainMenuPage : MenuPage
     private static void EnterHall()
     {
         PlayerSaveData.Current.continueGameData = null;
+        PlayerSaveData.Current.ResetTodayGain();
         GameManager.Instance.WalkHall();
     }
 
