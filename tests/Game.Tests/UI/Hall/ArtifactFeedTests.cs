@@ -79,6 +79,48 @@ public sealed class ArtifactFeedTests : IDisposable
         Assert.Equal(expected, order.Sort(PlayerSaveData.Current.voidArtifactInBag.Values, useful: feed.Takes).Select(static relic => relic.itemID));
     }
 
+    /// <summary>A badge calls only for what can be done at once and costs nothing precious.</summary>
+    [Theory]
+    [InlineData("star", Kiln, 0, new[] { Match }, 1)]
+    [InlineData("star", Kiln, 0, new[] { Pot }, 1)]
+    [InlineData("star", Kiln, 0, new[] { Bottle }, 0)]
+    [InlineData("waking", Kiln, 0, new[] { Kiln }, 1)]
+    [InlineData("waking", Kiln, 1, new[] { Kiln }, 0)]
+    [InlineData("waking", Match, 0, new[] { Match }, 0)]
+    [InlineData("level", Match, 0, new[] { Match, Match }, 1)]
+    [InlineData("level", Match, 0, new[] { Match }, 0)]
+    [InlineData("level", Match, 0, new[] { Bottle, Kiln }, 0)]
+    [InlineData("wearing", Match, 0, new int[0], 1)]
+    public void ABadgeCallsForWhatARelicCanHave(string what, int item, int awake, int[] others, int expected)
+    {
+        Own(others);
+        var save = PlayerSaveData.Current;
+        save.accountLevel.Value = new AccountLevelInfo { level = 1 };
+        var relic = save.voidArtifactInBag[99] = Relic(99, item);
+        relic.awakeLevel = awake;
+        Assert.Equal(expected, Count());
+        if (what == "wearing")
+        {
+            // Of one kind only one is worn, also where there is room.
+            save.accountLevel.Value = new AccountLevelInfo { level = 20 };
+            save.voidArtifactOnBody[1] = Relic(98, item);
+            Assert.Equal(0, Count());
+        }
+        else
+        {
+            save.cassette.Value = 0;
+            Assert.Equal(0, Count());
+        }
+
+        int Count() => what switch
+        {
+            "star" => PortraitUIMobileAgentDetailPanel.GetArtifactUpgradeRedDotNum(99),
+            "waking" => PortraitUIMobileAgentDetailPanel.GetArtifactAwakeRedDotNum(99),
+            "level" => PortraitUIMobileAgentDetailPanel.GetArtifactLevelUpRedDotNum(99),
+            _ => PortraitUIMobileAgentDetailPanel.GetArtifactEquipRedDotNum(99),
+        };
+    }
+
     private static void Own(params int[] items)
     {
         for (var i = 0; i < items.Length; i++)
