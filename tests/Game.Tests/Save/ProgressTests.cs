@@ -80,7 +80,7 @@ public sealed class ProgressTests
         server.End = new CallbackBattleEndStats { enteredChapter = 1, scoreAwardItems = new() { [Money] = 1 }, items = new AllItemValue() };
         server.Gift = new GetItemInfo { getItems = new() { [Money] = 4 }, leftItems = new AllItemValue { diamond = 8 } };
         manager.GameOver(GameLogic.GameManager.Instance, false);
-        MobileSaveDataManager.DeathGuides = null;
+        MobileSaveDataManager.DeathGuides = TutorialConfigData.Instance;
         Assert.Equal([typeof(PlayerRequestBattleEndStats), typeof(PlayerRequestStartTutorialStep), typeof(PlayerRequestFinishTutorialStep)], server.Asked);
         Assert.Equal(5, Result.GetClearanceCassetteCount());
         Assert.Equal((TutorialDeathType.VALevelUp, 8), (GameManager.Instance.DeathGuide, Save.diamond.Value));

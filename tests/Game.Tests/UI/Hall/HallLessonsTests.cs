@@ -33,8 +33,7 @@ public sealed class HallLessonsTests : AccountGame
     {
         BrindlexConfig.Instance.skipIGTutorial = false;
         EnterHall();
-        FollowTheHand(static () => GameLogic.GameManager.Instance.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the first run");
-        EndRun(GameOverType.MissionComplete);
+        Play(static () => FollowTheHand(static () => GameLogic.GameManager.Instance.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the first run"), GameOverType.MissionComplete);
         Learn(TutorialStepType.MainMenu1);
         foreach (var lesson in new[] { TutorialStepType.Gacha, TutorialStepType.Makus, TutorialStepType.AFK })
         {
@@ -46,15 +45,16 @@ public sealed class HallLessonsTests : AccountGame
         // Something to feed the relic with.
         PlayerSaveData.Current.SaveAllItemValue(Ask<CallbackGacha>(static reply =>
             ServiceNetworkManager.Instance.Service.GachaAsync(new PlayerRequestGacha { type = GameConfig.Gacha_Fodder, isGacha10 = true }, reply)).items);
-        foreach (var lesson in new[] { TutorialStepType.MainMenu2, TutorialStepType.VAEquip })
+
+        // Which of the two comes first depends on what the player has found.
+        var guides = TutorialConfigData.Instance.p2Tutorials.FindAll(static lesson => lesson.isDeath);
+        for (var lost = 1; lost <= guides.Count; lost++)
         {
-            Enter(1);
-            EndRun(GameOverType.GameOver);
-            Learn(lesson);
+            Play(static () => Enter(1), GameOverType.GameOver);
+            FollowTheHand(() => guides.Count(static guide => guide.IsFinished) == lost, $"the end of guide {lost}");
         }
 
-        Enter(2);
-        EndRun(GameOverType.MissionComplete);
+        Play(static () => Enter(2), GameOverType.MissionComplete);
         Learn(TutorialStepType.Tower);
         PortailtHallUIManager.instance.ShowStepUpPanel(PlayerSaveData.Current.voidArtifactOnBody[0]);
         Learn(TutorialStepType.VAStepUp);
@@ -63,8 +63,12 @@ public sealed class HallLessonsTests : AccountGame
         Assert.True(PlayerSaveData.Current.voidArtifactOnBody.ContainsKey(0));
     }
 
-    private static void EndRun(GameOverType how)
+    private static void Play(Action enter, GameOverType how)
     {
+        // The server knows of the run as soon as it has taken its price.
+        var stamina = StaminaManager.Instance.Stamina;
+        enter();
+        StepUntil(() => StaminaManager.Instance.Stamina < stamina, "the price");
         GameManager.Instance.BattleEndCalculateFinish = false;
         GameLogic.GameManager.Instance.GameOver(how, Lockstead.FP.Zero);
         StepUntil(static () => GameManager.Instance.BattleEndCalculateFinish, "the end of the run");
@@ -77,28 +81,28 @@ public sealed class HallLessonsTests : AccountGame
 
     private static void FollowTheHand(Func<bool> done, string what)
     {
-        var idle = 0;
-        for (var touches = 0; touches < 120 && !done(); touches++)
+        for (var touches = 0; touches < 60 && !done(); touches++)
         {
+            // It shows once the server has answered.
+            for (var i = 0; i < 400 && Hand == null && !done(); i++)
+            {
+                Step();
+                Thread.Sleep(1);
+            }
+
             if (Hand is { } place)
             {
-                idle = 0;
+                Step(30);
                 Input.SetMouse(place);
                 Input.SetMouseButton(0, true);
                 Step(2);
                 Input.SetMouseButton(0, false);
+                Step(2);
             }
-            else if (++idle > 5 && PortailtHallUIManager.instance is { SubPageCount: > 0 })
+            else if (PortailtHallUIManager.instance is { SubPageCount: > 0 })
             {
                 // News lie over the lesson.
-                idle = 0;
                 UIManager.Instance.OnWindowBackBtnClick();
-            }
-
-            for (var i = 0; i < 30; i++)
-            {
-                Step();
-                Thread.Sleep(1);
             }
         }
 
