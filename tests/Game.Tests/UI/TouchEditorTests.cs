@@ -67,5 +67,11 @@ public sealed class TouchEditorTests
 
         // The slider that moves them inwards does so on both sides.
         Assert.Equal((40 * side, -25 * side), (manager.joystickParent.Position.X, manager.skillBase.Position.X));
+
+        // The row of signs for keys has one place, from which the left hand's buttons would go out of the screen.
+        editor.OnClickBack();
+        UIManager.Instance.confirmationDialog.OnNoButtonClicked();
+        App.Step();
+        Assert.Equal(0, manager.skillBase.Position.X);
     }
 }

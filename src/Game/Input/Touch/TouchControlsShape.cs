@@ -40,6 +40,7 @@ public sealed class TouchControlsShape : Component
             return;
         }
 
+        manager.ShiftInwards(0, 0);
         foreach (var (kind, place, scale) in row)
         {
             if (manager.Controls.Find(control => control.buttonType == kind) is { } control)
@@ -50,5 +51,5 @@ public sealed class TouchControlsShape : Component
     }
 
     /// <summary>Settings that are read anew put the controls back.</summary>
-    private static bool IsInRow(BrindlexTouchManager manager) => manager.Controls.Find(static control => control.buttonType == row[0].Control)?.rectTransform.Position == row[0].Place;
+    private static bool IsInRow(BrindlexTouchManager manager) => manager.skillBase.Position.X == 0 && manager.Controls.Find(static control => control.buttonType == row[0].Control)?.rectTransform.Position == row[0].Place;
 }
