@@ -59,6 +59,15 @@ public sealed partial class PortraitUIMobileSetting
         }
     }
 
+    /// <summary>A key covers the screen too, also while the switch is seen.</summary>
+    protected override void Update()
+    {
+        if (fullScreenToggle != null && fullScreenToggle.IsOn != App.IsFullScreen)
+        {
+            fullScreenToggle.SetSilently(App.IsFullScreen);
+        }
+    }
+
     private void OnMusicVolume(float value)
     {
         BasicSettings.MusicVolume(value);
