@@ -125,6 +125,8 @@ public sealed partial class GameManager : IOnlineView
         }
     }
 
+    void IOnlineView.LoseBattle() => PlatformSaveDataManager.Instance.LoseBattle(null);
+
     private void ConnectOnline()
     {
         var bus = OVEvent.ViewLayerEvent;

@@ -24,4 +24,7 @@ public interface IOnlineView
     void HideLost() { }
 
     void ReturnToMainMenu() { }
+
+    /// <summary>The battle that the player wanted to go back to from the hall has ended meanwhile.</summary>
+    void LoseBattle() { }
 }

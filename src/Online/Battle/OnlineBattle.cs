@@ -143,9 +143,16 @@ public sealed class OnlineBattle
             ReportManager.Instance.UploadDisconnect(DisconectType.DisconnectInJoinBattleTooLate);
         }
 
-        if (Connector.reconnectType == ReconnectType.Reconnect_InGame && Connector.GetGamePlayingState())
+        if (Connector.Reconnecting && Connector.GetGamePlayingState())
         {
-            Game.LoseBattle();
+            if (Connector.reconnectType == ReconnectType.Reconnect_InGame)
+            {
+                Game.LoseBattle();
+            }
+            else
+            {
+                View.LoseBattle();
+            }
         }
 
         View.ShowLost(Localization.Get(

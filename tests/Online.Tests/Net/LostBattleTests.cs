@@ -6,6 +6,7 @@ using System.Net.Sockets;
 using System.Threading;
 using Brindlex;
 using GameLogic;
+using Gravenmoor.Servers;
 using MarlowNet;
 using pto;
 using Xunit;
@@ -23,6 +24,8 @@ public sealed class LostBattleTests : IOnlineView
     void IOnlineView.ShowLost(string text, bool canReconnect) => seen.Add(canReconnect ? "lost" : "lost for good");
 
     void IOnlineView.ReturnToMainMenu() => seen.Add("menu");
+
+    void IOnlineView.LoseBattle() => seen.Add("paid");
 
     /// <summary>No socket connects to everybody at once, just as none does without a network.</summary>
     [Fact]
@@ -70,6 +73,37 @@ public sealed class LostBattleTests : IOnlineView
         }
         finally
         {
+            OnlineBattle.Instance.DeInitNet();
+            connector.SetGamePlayingState(false);
+            OnlineBattle.Instance.View = null;
+        }
+    }
+
+    [Fact]
+    public void WhoGoesBackToABattleThatHasEndedMeanwhileIsPaidForIt()
+    {
+        using var server = new BattleServer(IPAddress.Loopback, 0);
+        var connector = NetConnectorManager.Instance.NetConnectorBattle;
+        OnlineBattle.Instance.View = this;
+        OnlineBattle.Instance.InitNet();
+        connector.JoinBattle(new BattleInfo { battle_id = 1, battle_token = "", open_host = "127.0.0.1", open_port = server.Address.Port }, 0, 2);
+        try
+        {
+            connector.Reconnect();
+            SpinWait.SpinUntil(
+                () =>
+                {
+                    OnlineBattle.Instance.Update(0.02f);
+                    Thread.Sleep(5);
+                    return seen.Count > 1;
+                },
+                10_000);
+            Assert.Equal(["paid", "lost for good"], seen);
+            Assert.False(connector.GetGamePlayingState());
+        }
+        finally
+        {
+            OnlineBattle.Instance.Leave();
             OnlineBattle.Instance.DeInitNet();
             connector.SetGamePlayingState(false);
             OnlineBattle.Instance.View = null;

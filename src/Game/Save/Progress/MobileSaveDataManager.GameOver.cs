@@ -36,12 +36,12 @@ public sealed partial class MobileSaveDataManager
         });
     }
 
-    public override void LoseBattle(PlayerRequestBattleEndStats report) => service.BattleEndStatsAsync(report, (head, reply) =>
+    public override void LoseBattle(Action paid) => service.BattleEndStatsAsync(RunReport.OfLost(NetConnectorManager.Instance.NetConnectorBattle), (head, reply) =>
     {
         if (head.Errno == 0)
         {
             OnBattleEnd(GameLogic.GameManager.GameMode.MultiPlayer, false, reply);
-            UIManager.Instance.commonHint.ShowHint(Localization.Get("GameIsOver"));
+            paid?.Invoke();
         }
     });
 

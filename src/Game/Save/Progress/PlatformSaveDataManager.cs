@@ -49,7 +49,8 @@ public abstract class PlatformSaveDataManager
     public abstract void GameOver(GameLogic.GameManager manager, bool passed);
 
     /// <summary>A battle with others has ended while the player was away.</summary>
-    public virtual void LoseBattle(PlayerRequestBattleEndStats report)
+    /// <param name="paid">What he had done in it is his now.</param>
+    public virtual void LoseBattle(Action paid)
     {
     }
 

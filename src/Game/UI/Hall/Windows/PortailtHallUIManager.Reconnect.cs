@@ -49,9 +49,8 @@ public sealed partial class PortailtHallUIManager
         }
         else
         {
-            var battle = NetConnectorManager.Instance.NetConnectorBattle;
-            PlatformSaveDataManager.Instance.LoseBattle(RunReport.OfLost(battle));
-            battle.SetGamePlayingState(false);
+            PlatformSaveDataManager.Instance.LoseBattle(static () => UIManager.Instance.commonHint.ShowHint(Texts.Get("GameIsOver")));
+            NetConnectorManager.Instance.NetConnectorBattle.SetGamePlayingState(false);
             none();
         }
     }
