@@ -63,7 +63,7 @@ public sealed class Connections
                 placeOfStranger.Dispose();
             }
 
-            place.Use(player ?? place.Player);
+            place.Use(player);
             placeOfStranger.Use(null);
         }
 

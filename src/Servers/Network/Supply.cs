@@ -19,11 +19,11 @@ public sealed class Supply(long most)
     public Share Take(IPAddress address, string player, long size, Action giveUp)
     {
         var share = new Share(this, address, giveUp);
-        Change(share, player, size);
+        Change(share, player ?? "", size);
         return share;
     }
 
-    private void Change(Share share, string player, long size)
+    private void Change(Share share, string player, long more)
     {
         List<Share> lost = null;
         lock (oneAtATime)
@@ -34,7 +34,7 @@ public sealed class Supply(long most)
             }
 
             Remove(share);
-            (share.Player, share.Size) = (player ?? "", size);
+            (share.Player, share.Size) = (player ?? share.Player, share.Size + more);
             Add(share);
             while (taken > most)
             {
@@ -107,10 +107,11 @@ public sealed class Supply(long most)
         internal LinkedListNode<Share> Place => field ??= new(this);
 
         /// <summary>It is used.</summary>
-        /// <param name="player">By whom, once he has proved it.</param>
-        public void Use(string player) => all.Change(this, player, Size);
+        /// <param name="player">By whom, if he proves it now.</param>
+        public void Use(string player) => all.Change(this, player, 0);
 
-        public void Grow(long more) => all.Change(this, Player, Size + more);
+        /// <summary>What comes and what is read may change it at the same moment.</summary>
+        public void Grow(long more) => all.Change(this, null, more);
 
         public void Dispose()
         {
