@@ -169,6 +169,9 @@ public class BattleRulesTests
     {
         using var player = new TestPlayer();
         var held = player.Ask<CallbackGenerateBattleFixedReward>(new PlayerRequestGenerateBattleFixedReward { battleID = 5, chapter = 1, maxEpisode = 2 }).fixedReward;
+
+        // Another device begins a run in the same moment.
+        player.Start(6);
         player.Start(5);
         player.Ask<Callback>(new PlayerRequestChooseAwardInGame { battleID = 5, episode = 1, indexInEpisode = 0, selectIndex = 1 });
         player.Ask<Callback>(new PlayerRequestChooseAwardInGame { battleID = 5, episode = 1, indexInEpisode = 0, selectIndex = 0 });

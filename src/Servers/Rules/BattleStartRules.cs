@@ -62,11 +62,6 @@ public static class BattleStartRules
             throw new RefusedException(E_Code.E_PlayerRequestErrorChapter, $"chapter {request.chapter}");
         }
 
-        if (request.chapter != account.NextChapter)
-        {
-            account.NextBattle = null;
-        }
-
         var reply = new CallbackBattleStart { battleID = request.battleID, chapter = request.chapter, playerNum = request.playerNum };
         if (!alone && account.FindBattle(request.battleID) != null)
         {
@@ -82,7 +77,8 @@ public static class BattleStartRules
             account.Info.stamina -= cost;
             account.TowerRuns += isTower ? 1 : 0;
             account.Count(TaskIdentify.ConsumeStamina, cost);
-            var prepared = account.NextBattle?.battleID == request.battleID ? account.NextBattle : null;
+            var isPrepared = account.NextBattle?.battleID == request.battleID;
+            var prepared = isPrepared && account.NextChapter == request.chapter ? account.NextBattle : null;
             account.Battles.RemoveAll(battle => battle.Id == request.battleID);
             account.Battles.Add(new Battle { Id = request.battleID, Chapter = request.chapter, Players = request.playerNum, Fixed = prepared });
             if (account.Battles.Count > mostOpen)
@@ -90,7 +86,8 @@ public static class BattleStartRules
                 account.Battles.RemoveAt(0);
             }
 
-            account.NextBattle = null;
+            // Another device may have prepared one meanwhile.
+            account.NextBattle = isPrepared ? null : account.NextBattle;
             (reply.success, reply.costStamina) = (true, cost);
         }
 
