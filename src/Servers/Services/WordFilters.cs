@@ -10,6 +10,9 @@ namespace Gravenmoor.Servers;
 /// <summary>Stars out words: those of words.txt, and what the patterns of patterns.txt match, a line each. Outside services are not asked; the own lists answer for them.</summary>
 internal sealed class WordFilters
 {
+    /// <summary>Not between two letters of a word. Scripts without cases, such as Chinese, put no space between words, so there any place will do.</summary>
+    private const string edge = @"(?!(?<=[\p{L}\p{N}-[\p{Lo}]])[\p{L}\p{N}-[\p{Lo}]])";
+
     private readonly string folder;
     private Regex words;
     private Regex patterns;
@@ -46,16 +49,16 @@ internal sealed class WordFilters
 
     private void Read()
     {
-        words = Join("words.txt", static line => $@"\b{Regex.Escape(line)}\b");
-        patterns = Join("patterns.txt", static line => $"(?:{line})");
+        words = Join("words.txt", static line => edge + Regex.Escape(line) + edge, RegexOptions.None);
+
+        // Matched in linear time, whatever stands in them.
+        patterns = Join("patterns.txt", static line => $"(?:{line})", RegexOptions.NonBacktracking);
     }
 
-    private Regex Join(string name, Func<string, string> write)
+    private Regex Join(string name, Func<string, string> write, RegexOptions how)
     {
         var file = Path.Combine(folder, name);
         List<string> lines = File.Exists(file) ? [.. File.ReadLines(file).Select(static line => line.Trim()).Where(static line => line.Length > 0)] : [];
-
-        // Patterns are matched in linear time, whatever stands in them.
-        return lines.Count == 0 ? null : new Regex(string.Join('|', lines.Select(write)), RegexOptions.IgnoreCase | RegexOptions.CultureInvariant | RegexOptions.NonBacktracking);
+        return lines.Count == 0 ? null : new Regex(string.Join('|', lines.Select(write)), RegexOptions.IgnoreCase | RegexOptions.CultureInvariant | how);
     }
 }
