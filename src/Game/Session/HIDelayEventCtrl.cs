@@ -140,13 +140,11 @@ public sealed class HIDelayEventCtrl
     private void TellOthers(bool success, int code)
     {
         Log.Info($"CreateLobbyCallback {success} {MatchmakingManager.Instance?.GetCurrLobbyID()}");
-        if (success)
-        {
-            // It may be gone again by now: nobody can join room 0, so the others go home at once.
-            _ = ulong.TryParse(MatchmakingManager.Instance.GetCurrLobbyID(), out var lobby);
-            BattleNet.Instance.SendFrameSyncProtocolForce(new CDataAfterGameOver { nextGameLobbyID = lobby });
-        }
-        else
+
+        // It may not have come about, or be gone again by now: nobody can join room 0, so the others go home at once.
+        _ = ulong.TryParse(MatchmakingManager.Instance?.GetCurrLobbyID(), out var lobby);
+        BattleNet.Instance.SendFrameSyncProtocolForce(new CDataAfterGameOver { nextGameLobbyID = lobby });
+        if (!success)
         {
             End();
         }
