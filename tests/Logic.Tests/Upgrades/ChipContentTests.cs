@@ -52,6 +52,27 @@ public sealed class ChipContentTests() : BattleTest(content: true)
         Assert.Equal([0, 10], lost);
     }
 
+    /// <summary>A friend to whom it went along would keep it for ever, and get more from every wave.</summary>
+    [Fact]
+    public void WhatCountsTheFoesOfARoomStaysWithItsHero()
+    {
+        const int shareAlike = 3481;
+        const int poison = 1;
+        const int frost = 2;
+        var player = Battle.AddHero(LSVector2.zero, 0);
+        var friend = Battle.AddHero(LSVector2.one, 0);
+        var foe = Battle.AddDummy(new LSVector2(0, 3));
+        player.AddUpgradeCard(shareAlike, true, default);
+        foreach (var chip in UpgradeCardDatabase.Instance.objects.Values.OfType<UpgradeCardAddDmgPerMonsterData>().ToArray())
+        {
+            player.AddUpgradeCard(chip.DataId, true, default);
+            foe.AttachBuff(poison, default, default);
+            foe.AttachBuff(frost, default, default);
+            Battle.Step(2);
+            Assert.Equal((true, false), (player.BuffContainer.Holds(chip.buffID), friend.BuffContainer.Holds(chip.buffID)));
+        }
+    }
+
     /// <summary>The whole way: energy, an offer, a pick that works at once and goes along to the next floor.</summary>
     [Fact]
     public void FullEnergyBringsAChipThatStays()
