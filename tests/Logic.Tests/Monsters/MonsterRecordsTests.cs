@@ -151,9 +151,10 @@ public sealed class MonsterRecordsTests
         {
             ruler.FSM.ChangeToIdle();
             battle.Step(2);
-            if (ruler.IsAlive && (ruler.Hidden || !(ruler.PlatformCollider?.Body.Enabled ?? true) || ruler.invincible.IsTrue))
+            var isInWall = !battle.Room.IsWalkable(ruler.Position, GroundMaterialDatabase.Instance.GroundMask);
+            if (ruler.IsAlive && (ruler.Hidden || isInWall || !(ruler.PlatformCollider?.Body.Enabled ?? true) || ruler.invincible.IsTrue))
             {
-                gone.Add($"{name}: hidden {ruler.Hidden}, no body {!ruler.PlatformCollider.Body.Enabled}, invincible {ruler.invincible.IsTrue}");
+                gone.Add($"{name}: hidden {ruler.Hidden}, in a wall {isInWall}, no body {!ruler.PlatformCollider.Body.Enabled}, invincible {ruler.invincible.IsTrue}");
             }
         });
         Assert.True(gone.Count == 0, string.Join('\n', gone));

@@ -93,13 +93,14 @@ public class MonsterFallGroundAttackState : MonsterAttackState<MonsterFallGround
 
     public override void OnExit()
     {
-        if (CurrentState != StateType.None)
+        var inTheAir = CurrentState != StateType.None;
+        if (inTheAir)
         {
-            // Cut short in the air: nobody would ever see or reach it again.
+            // Cut short: nobody would ever see it again, nor reach it in a wall.
             Owner.Hidden = false;
         }
 
-        if (!Owner.Scene.ContainPoint(Owner.Position))
+        if (!Owner.Scene.ContainPoint(Owner.Position) || (inTheAir && !IsRoomy(Owner.Position)))
         {
             Owner.Position = startPosition;
         }
