@@ -87,7 +87,8 @@ public sealed class UIMobileMailDetail : UIWindowBase, ISampled
         {
             AppsManager.Instance.Service<MailService>().MarkReadAsync([mail.Id], answer =>
             {
-                if (answer is { Code: 0, Data.Mails: [var read, ..] } && read.Id == mail.Id)
+                // Its gifts may have been taken meanwhile.
+                if (answer is { Code: 0, Data.Mails: [var read, ..] } && read.Id == mail.Id && mail.State == MailState.New)
                 {
                     mail.State = read.State;
                     ShowTaken();
