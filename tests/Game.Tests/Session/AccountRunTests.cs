@@ -56,6 +56,28 @@ public sealed class AccountRunTests : AccountGame
     }
 
     [Fact]
+    public void WhoWalksThroughTheHallIsTheChosenAgentAsHisPageTellsOfHim()
+    {
+        EnterHall(true);
+        StepUntil(static () => PortailtHallUIManager.instance.playerDataGeted, "the account");
+        GameManager.Instance.WalkHall();
+        StepUntil(static () => Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the walked hall");
+        var player = Logic.GetLocalPlayer();
+        Step(10);
+        var damage = player.PanelDamageInGame;
+        foreach (var hero in new[] { 2, 0 })
+        {
+            PortailtHallUIManager.instance.SetPlayerIndex(hero);
+            StepUntil(() => player.Data.heroIndex == hero, "the agent");
+            Step(2);
+            var page = PortailtHallUIManager.instance.GetPlayerAttributeOutGame(hero);
+            Assert.Equal((page.ClampMaxHp, page.ClampMaxHp, page.damage), (player.Attr.Hp, player.Attr.ClampMaxHp, player.Attr.damage));
+        }
+
+        Assert.Equal(damage, player.PanelDamageInGame);
+    }
+
+    [Fact]
     public void ALevelOfTheTowerArmsThePlayerAndOpensTheNext()
     {
         EnterHall();

@@ -127,7 +127,10 @@ public abstract class PlatformSaveDataManager
             return;
         }
 
+        // The weapon stays in his hand.
+        var weapon = player.Attr.WeaponDamageScale;
         player.ReplaceData(hero);
+        player.Attr.WeaponDamageScale = weapon;
         player.Attr.Owner = player;
         player.InvokeEvent(new CustomEvents.ActorSkinChanged { liveState = ActorLiveState.Alive, heroIndex = heroIndex });
         player.InvokeEvent(default(CustomEvents.CameraTransition));

@@ -1,5 +1,6 @@
 using GameLogic;
 using Gravenmoor.Engine;
+using Quillon.General.UI;
 
 namespace Brindlex.UI;
 
@@ -12,7 +13,7 @@ public sealed class UIMobileHallHUD : MenuPage
     public GameObject newTip;
     public KeyLine hint;
 
-    private (Player, int Hero) shown;
+    private (Player, int Hero, UIWindow Top) shown;
 
     /// <summary>Whoever has not won a run yet is shown the way into one.</summary>
     public override void WindowOnShow()
@@ -30,15 +31,24 @@ public sealed class UIMobileHallHUD : MenuPage
 
     protected override void Update()
     {
-        // He may have become another agent, or have another name.
-        if (GameLogic.GameManager.Instance.GetLocalPlayer() is { } player && shown != (player, player.Data.heroIndex))
+        // He may have become another agent, have another name, or have grown in a window.
+        if (GameLogic.GameManager.Instance.GetLocalPlayer() is { } player && (player, player.Data.heroIndex, PortailtHallUIManager.currentWindow.Value) is var now && shown != now)
         {
-            shown = (player, player.Data.heroIndex);
+            shown = now;
+            GiveWhatTheAccountGives(player);
             mobilePlayerInfoHUD.InitElementPlayer(player);
         }
 
         mobilePlayerInfoHUD.playerName.Text = PlayerSaveData.Current.nickName;
         newTip.SetActive(MailBadge.Unread > 0 || KMBFriendsManager.Instance.HasApplys || PlayerSaveData.HaveChestNum() > 0);
+    }
+
+    /// <summary>Only runs do it by themselves; here he is as strong as the agents' page says.</summary>
+    private static void GiveWhatTheAccountGives(Player player)
+    {
+        var account = PortailtHallUIManager.instance.GetPlayerAttributeOutGame(player.Data.heroIndex);
+        (player.Attr.maxHp, player.Attr.damage, player.Attr.extrDamageRatio) = (account.maxHp, account.damage, account.extrDamageRatio);
+        player.Attr.AddHp(player.Attr.ClampMaxHp, false);
     }
 
     private void ShowPlayerInfo() => PortailtHallUIManager.instance.ShowHeroInfo(GameLogic.GameManager.Instance.GetLocalPlayer().PlayerIndex);

@@ -130,9 +130,13 @@ public sealed class UIMobileHeroInfo : UIWindowBase
             if (i < talents.Length)
             {
                 var root = TalentDatabase.Instance.Get(talents[i]);
-                var own = player.Talents.Find(talent => talent.ConfigData.RootID == root.RootID);
+
+                // He brings them into a run; in the hall only the account knows them.
+                var own = GameLogic.GameManager.Instance.gameMode == GameLogic.GameManager.GameMode.Hall
+                    ? TalentDatabase.Instance.Get(root.GetTalentByLevel(PlayerSaveData.Current.GetTalentUpgradeLevel(root.DataId)))
+                    : player.Talents.Find(talent => talent.ConfigData.RootID == root.RootID)?.ConfigData;
                 var opensAt = Table.HeroLevelManager.Instance.GetAllItem().Find(row => row.UnlockTalentIndex == i && row.UnlockTalentLevel == 1)?.Level ?? 0;
-                talentSlots[i].RefreshUI(own?.ConfigData ?? root, own != null, opensAt);
+                talentSlots[i].RefreshUI(own ?? root, own != null, opensAt);
             }
         }
     }

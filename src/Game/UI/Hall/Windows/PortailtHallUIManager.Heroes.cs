@@ -16,7 +16,10 @@ public sealed partial class PortailtHallUIManager
     {
         CurrentPlayerIndex = index;
         PlayerSaveData.Current.SetLastSelectIndex(index);
-        PlatformSaveDataManager.Instance.ChangeHero(null, PrefabDataPlayer.GetPlayerData(index), index);
+
+        // Who walks through the hall becomes him at once.
+        var walker = Scenes.Current == GameScene.WalkedHall ? GameLogic.GameManager.Instance.GetLocalPlayer() : null;
+        PlatformSaveDataManager.Instance.ChangeHero(walker, PrefabDataPlayer.GetPlayerData(index), index);
     }
 
     public PlayerAttribute GetPlayerAttributeOutGame() => GetPlayerAttributeOutGame(PlayerSaveData.Current.lastSelectIndex);
