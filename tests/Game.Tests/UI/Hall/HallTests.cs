@@ -64,6 +64,27 @@ public sealed class HallTests : IDisposable
         Assert.Equal(1, look.Alpha);
     }
 
+    /// <summary>The page of the pass begins at its last level, which may be taken first.</summary>
+    [Theory]
+    [InlineData(false, true, true)]
+    [InlineData(true, false, true)]
+    [InlineData(true, true, false)]
+    public void TheDoorOfThePassStaysUntilAllBehindItIsTaken(bool allLevels, bool allChapters, bool isShown)
+    {
+        var levels = Activity_BattlePassManager.Instance.GetAllItem();
+        var pass = new Dictionary<string, string> { ["score"] = "1000000", ["buyed_pass"] = "1" };
+        foreach (var row in levels.Skip(allLevels ? 0 : levels.Count - 1))
+        {
+            pass[$"free_{row.Level}"] = pass[$"payed_{row.Level}"] = "1";
+        }
+
+        PlayerSaveData.Current.activityInfo[3] = new ActivityData { customData = pass };
+        PlayerSaveData.Current.chapterBattlePassData.receivedPayedChapter = allChapters ? [.. Enumerable.Range(1, GameConfig.ChapterCount)] : [];
+        var map = hall.GetWindow<PortrailUIMobileLevelMapPage>();
+        map.RefreshDoors();
+        Assert.Equal(isShown, map.leftSide.mainBattlePass.ActiveSelf);
+    }
+
     /// <summary>The hall of the next scene stands before the old one is gone.</summary>
     [Fact]
     public void BadgesStayWhenTheHallBeforeGoes()

@@ -54,9 +54,9 @@ public sealed partial class PortrailUIMobileLevelMapPage
             return false;
         }
 
-        // All of it was taken.
+        // All of it was taken, not the last level alone, and so were the awards of chapters behind the same door.
         var last = Activity_BattlePassManager.Instance.GetAllItem().Count;
-        return !(IsTaken($"free_{last}") && IsTaken($"payed_{last}"));
+        return !(IsTaken($"free_{last}") && IsTaken($"payed_{last}") && PortraitUIMobileMainBattlePassPanel.GetRedDotNum() == 0 && PortraitUIMobilePlanetBattlePassPanel.IsDone);
 
         bool IsTaken(string key) => pass.customData?.TryGetValue(key, out var value) == true && int.TryParse(value, out var number) && number > 0;
     }

@@ -18,6 +18,9 @@ public sealed class PortraitUIMobilePlanetBattlePassPanel : UIWindowBase, ISampl
 
     private CellPool<PortraitUIMobilePlanetBattlePassSlot> planets;
 
+    /// <summary>Every chapter's awards were taken, on both sides.</summary>
+    public static bool IsDone => Pass.receivedPayedChapter?.Count >= GameConfig.ChapterCount;
+
     private static PlayerSaveData Save => PlayerSaveData.Current;
 
     private static ChapterBattlePassData Pass => Save.chapterBattlePassData;
