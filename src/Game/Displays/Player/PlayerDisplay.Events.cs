@@ -200,7 +200,7 @@ public sealed partial class PlayerDisplay
         ChangeSkin(e.heroIndex);
         var alive = e.liveState == ActorLiveState.Alive;
         skeletonAnimation.SetSkin(alive ? AliveSkin : GhostSkin);
-        hpBar?.GameObject.SetActive(alive);
+        hpBar?.GameObject.SetActive(alive && ShowsLife);
         if (ghostBar != null)
         {
             ghostBar.GameObject.SetActive(!alive);
