@@ -132,7 +132,7 @@ public sealed class RunStatistics : IRunStatistics
     /// <summary>What the run had counted when its last floor ended.</summary>
     public ContinueGameData OfFinishedFloors()
     {
-        var run = new ContinueGameData();
+        var run = new ContinueGameData { route = LogicSceneChangeManager.Instance.RouteCollectionData };
         run.selfStatData.RestoreOneGameStat(ownBefore);
         run.teamStatData.RestoreOneGameStat(othersBefore);
         return run;

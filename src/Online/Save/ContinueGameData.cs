@@ -19,6 +19,9 @@ public sealed class ContinueGameData
 
     public StatSaveData teamStatBefore { get; set; } = new();
 
+    /// <summary>What the chapter held in all, by which the server pays a battle that is lost from afar.</summary>
+    public RouteCollectionData route { get; set; }
+
     /// <summary>It was saved on the floor on which it goes on, whose rifts are counted already.</summary>
     public bool isOnFloor { get; set; }
 

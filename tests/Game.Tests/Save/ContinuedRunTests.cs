@@ -1,5 +1,6 @@
 using System.Linq;
 using System.Text;
+using CustomEvents;
 using GameLogic;
 using pto;
 using Xunit;
@@ -74,6 +75,30 @@ public sealed class ContinuedRunTests : WholeGame
         GameManager.Instance.ContinueGame();
         StepUntil(static () => GameManager.Instance.bPauseGame, "the rest");
         Assert.Equal((room, 2), (Logic.allPlayers[0].Scene.nameKey, Logic.allExploredScenes.Count));
+    }
+
+    [Fact]
+    public void ABattleThatIsLostFromAfarCountsForItsFinishedFloors()
+    {
+        SaveManager.StoragePlatform = new Storage_Memory();
+        Scenes.Begin();
+        BattleStart.Run("seed=7,hero=1,chapter=4", null);
+        StepUntil(static () => Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the loading screen");
+        PlayerSaveData.Current.statData.stat_OneGameRoomExplored.intValue = 8;
+        ContinueGameData kept = null;
+        var changes = LogicSceneChangeManager.Instance;
+        changes.EventSystem.Connect<GoNextFloor>(Keep);
+        changes.GoNextFloor(false);
+        StepUntil(() => kept != null, "the second floor");
+        changes.EventSystem.DisConnect<GoNextFloor>(Keep);
+        kept.levelData.floor = 1;
+        SaveManager.SaveLocal(SaveManager.levelSavePath, kept);
+
+        var report = RunReport.OfLost(NetConnectorManager.Instance.NetConnectorBattle);
+        Assert.Equal((2, 8), (report.episode, report.roomExploredNumber));
+        Assert.InRange(report.CalScore(), 5, 60);
+
+        void Keep(GoNextFloor e) => kept = OnlineBattle.Instance.Counts();
     }
 
     [Fact]

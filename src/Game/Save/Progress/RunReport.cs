@@ -10,15 +10,13 @@ public static class RunReport
     public static PlayerRequestBattleEndStats Of(GameLogic.GameManager game, PlayerSaveData save, bool passed)
     {
         var changes = LogicSceneChangeManager.Instance;
-        var route = changes.RouteCollectionData;
-        var report = Count(save.statData, save.teammateStatData);
+        var report = Count(save.statData, save.teammateStatData, changes.RouteCollectionData);
         report.battleID = Services.BattleLink.BattleID;
         report.gameMode = (int)game.gameMode;
         report.passed = passed;
         report.gameDifficulty = (int)game.CurrGameDifficulty;
         report.playerNumber = game.allPlayers.Count;
         (report.chapter, report.episode) = (changes.Chapter, changes.Episode);
-        (report.maxRoomNum, report.maxRiftNum, report.maxBossNum) = (route?.maxRoom ?? 0, route?.maxRift ?? 0, route?.maxBoss ?? 0);
         if (report.roomExploredNumberEveryLevel is { Count: > 0 } rooms)
         {
             // The room in which the run was lost was entered, but not cleared.
@@ -38,7 +36,7 @@ public static class RunReport
     {
         var floors = SaveManager.ReadLocal<ContinueGameData>(SaveManager.levelSavePath) ?? new();
         _ = StartBattleText.TryParse(battle.GetStartBattleDatas().FirstOrDefault()?.commonUpgradeData, out var start);
-        var report = Count(floors.selfStatData, floors.teamStatData);
+        var report = Count(floors.selfStatData, floors.teamStatData, floors.route);
         report.battleID = battle.BattleID;
         report.gameMode = (int)GameLogic.GameManager.GameMode.MultiPlayer;
         report.playerNumber = battle.ReconnectData.playCount;
@@ -46,10 +44,13 @@ public static class RunReport
         return report;
     }
 
-    private static PlayerRequestBattleEndStats Count(StatSaveData own, StatSaveData others)
+    private static PlayerRequestBattleEndStats Count(StatSaveData own, StatSaveData others, RouteCollectionData route)
     {
         return new()
         {
+            maxRoomNum = route?.maxRoom ?? 0,
+            maxRiftNum = route?.maxRift ?? 0,
+            maxBossNum = route?.maxBoss ?? 0,
             roomExploredNumber = own.stat_OneGameRoomExplored.intValue,
             killMonsterNumber = own.stat_OneGameKillMonstersAccurate.intValue + others.stat_OneGameKillMonstersAccurate.intValue,
             pickCassetteNumber = own.stat_OneGameGetCassette.intValue,
