@@ -98,6 +98,7 @@ public sealed class HallTests : IDisposable
     [Fact]
     public void WhatIsClosedCannotBeChosenForTheNextRun()
     {
+        GameManager.ChangeGameDifficulty(GameDifficulty.DifficultyEasy);
         var page = Layouts.Create("Landscape/Start_Game", Canvas.Create("menu").Transform).GetComponent<UIMobileSingleplayUI>();
         page.window.Show();
         page.chapterToggles[2].OnSubmit();

@@ -73,7 +73,6 @@ public sealed class UILobbyPanel : MenuPage, ISampled
     public void ShowSample()
     {
         PlayerSaveData.Current.unlockHeroIndex = [0, 1, 2];
-        GameManager.ChangeGameDifficulty(GameDifficulty.DifficultyNormal);
         var local = (LocalSelectCharacter)SelectCharacter;
         local.AddPlayer();
         local.AddPlayer();
