@@ -89,7 +89,8 @@ public sealed class UIGameOverPanel : RunEndWindow, ISampled
         }
         while (!GameManager.Instance.BattleEndCalculateFinish || !list.ActiveSelf);
 
-        awards ??= new() { [GameConfig.Item_Material_Cassette_ID] = GameManager.Instance.BattleEndCassetteAward };
+        // A server's award holds what was picked up
+        awards ??= new() { [GameConfig.Item_Material_Cassette_ID] = UIManager.Instance.OriginalCassette + GameManager.Instance.BattleEndCassetteAward };
         statPanel.CountCassettes(awards.GetValueOrDefault(GameConfig.Item_Material_Cassette_ID));
         var ordered = AwardOrder.OrderInAward(awards).FindAll(static award => award.Key != GameConfig.Item_Material_Cassette_ID);
         var cells = (awardCells ??= new(awardTemplate)).Show(ordered.Count);

@@ -59,17 +59,17 @@ public sealed class UIGameOverStatPanel : Component
     }
 
     /// <summary>On from those that were picked up, once the other numbers have been read.</summary>
-    public void CountCassettes(int award)
+    public void CountCassettes(int all)
     {
         StopRoutine(counting);
-        counting = StartRoutine(CountLater(award));
+        counting = StartRoutine(CountLater(all));
     }
 
-    private IEnumerator<Wait> CountLater(int award)
+    private IEnumerator<Wait> CountLater(int all)
     {
         yield return Wait.Seconds(CassetteDelay);
         var found = UIManager.Instance.OriginalCassette;
-        cassetteValue.CountUp(found, found + award, Math.Clamp(award * 0.1f, 0.1f, 3));
+        cassetteValue.CountUp(found, Math.Max(found, all), Math.Clamp((all - found) * 0.1f, 0.1f, 3));
     }
 
     private static string Percent(FP share) => $"+{FP.Round(share * 100).AsInt()}%";
