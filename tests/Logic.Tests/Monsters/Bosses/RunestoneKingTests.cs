@@ -105,6 +105,19 @@ public sealed class RunestoneKingTests : BattleTest
         Assert.Equal(broken ? 0 : 1, cube.dynamicUnitList.Count);
     }
 
+    [Fact]
+    public void AFrozenCubeThatExplodesStaysRubble()
+    {
+        GameManager.Instance.CurrGameDifficulty = GameDifficulty.DifficultyHard;
+        var cube = DungeonUnitManager.CreateMonsterByData(new LSVector2(4, 4), Battle.Room, MonsterDatabase.Instance.Get(cubeId));
+        Battle.Step(20);
+        ((BossRunestoneKingCubeFSM)cube.FSM).Explode();
+        Battle.Step(140);
+        cube.AttachBuff(6, default, default);
+        Battle.Step(30);
+        Assert.Equal((true, false), (cube.IsDead, cube.InFreeze));
+    }
+
     private void SetLife(float share) => king.Attr.SetHp((king.Attr.ClampMaxHp * (FP)share).AsInt(), true);
 
     private void WaitFor(string state) => Wait(() => State == state);

@@ -25,6 +25,9 @@ public class BossRunestoneKingCubeDeadState : MonsterState<BossRunestoneKingCube
     public override void OnEnter()
     {
         base.OnEnter();
+
+        // Thawed by its end it would stand up again.
+        Owner.ResetCrowdControl(false, true);
         Owner.BuffContainer.ClearAllBuff(BuffClearLevel.Hard, everyType, true);
         Owner.cannotAttachBuff.SetValue(key, true);
         PlayOnce(ConfigData.actionData, null);
