@@ -186,7 +186,8 @@ public partial class Player
             {
                 if (artifact.specifyTalent && artifact.targetRootTalent == talent.RootID && !helpers.Contains(artifact.DataId))
                 {
-                    helpers.Add(artifact.DataId);
+                    // What takes the talent's place comes first, and the others add to it.
+                    helpers.Insert(artifact.operateType == AffixOperateType.Replace ? 0 : helpers.Count, artifact.DataId);
                 }
             }
 

@@ -15,7 +15,10 @@ public sealed class GearTests() : BattleTest(content: true)
     private const int GoldRivet = 250206;
     private const int SpentMatch = 240101;
     private const int Tinderbox = 240205;
+    private const int SeedPouch = 240206;
+    private const int MotherPot = 240218;
     private const int Kindling = 1041;
+    private const int Handful = 2011;
 
     [Fact]
     public void ModsTheirBrandsAndRelicsHitHarder()
@@ -54,6 +57,22 @@ public sealed class GearTests() : BattleTest(content: true)
         int Embers(HeroInfokData gear) => Enter(gear).Attr.SpecifySurroundNum?.GetValueOrDefault("ember") ?? 0;
     }
 
+    [Fact]
+    public void ARelicThatReplacesATalentLeavesWhatAnotherAddsWhereverTheyAreWorn()
+    {
+        VoidArtifactValue[] relics = [new() { itemID = SeedPouch, level = 1, startNum = 1 }, new() { itemID = MotherPot, level = 1, startNum = 1 }];
+        var both = BombDamage(relics[0], relics[1]);
+        Assert.Equal(both, BombDamage(relics[1], relics[0]));
+        Assert.True(both > BombDamage(relics[1]));
+
+        FP BombDamage(params VoidArtifactValue[] worn)
+        {
+            var gear = Wearing([], worn);
+            gear.talentLevel = new() { [Handful] = 1 };
+            return Enter(gear, 1).Attr.BombDamageRatio;
+        }
+    }
+
     private static HeroInfokData Wearing(ModValue[] mods, params VoidArtifactValue[] relics) => new()
     {
         heroMods = mods.Select(static (mod, slot) => (mod, slot)).ToDictionary(static one => new HeroInfoModSlotKey { slotIndex = one.slot }, static one => one.mod),
@@ -76,11 +95,11 @@ public sealed class GearTests() : BattleTest(content: true)
     }
 
     /// <summary>A hero who begins a run with it.</summary>
-    private Player Enter(HeroInfokData gear)
+    private Player Enter(HeroInfokData gear, int heroIndex = 0)
     {
         var game = GameManager.Instance;
         game.autoAttackType[game.allPlayers.Count] = AutoAttackType.ManualAttack;
         game.allPlayerUnlockData[game.allPlayers.Count] = gear;
-        return Battle.AddHero(LSVector2.zero, 0);
+        return Battle.AddHero(LSVector2.zero, heroIndex);
     }
 }
