@@ -123,6 +123,27 @@ public sealed class InGameUIManagerTests : IDisposable
         }
     }
 
+    /// <summary>The panel still offers to mend it, and a use costs coins.</summary>
+    [Fact]
+    public void NobodyUsesAMachineUnaskedThatAFriendHadMended()
+    {
+        var jar = (Relic)DungeonUnitManager.CreateUnitByPath(LSVector2.up, screens.Battle.Room, "machines/jar");
+        UIManager.Instance.ShowRelicMenu(true, screens.Player, jar);
+        jar.Fix(null);
+        screens.Battle.Step(60);
+        Assert.Equal(RelicState.Fixed, jar.CurrentState);
+        Press();
+        UIManager.Instance.ShowRelicMenu(true, screens.Player, jar);
+        Press();
+        Assert.Equal([RelicCommandType.Fix, RelicCommandType.Use], screens.Sent.ConvertAll(static sent => ((CRelic)sent).type));
+
+        void Press()
+        {
+            var panel = UIManager.Instance.GetPanel<UIUseableRelicPanel>("Relic_Menu");
+            Buttons(panel.fixButton.ActiveSelf ? panel.fixButton : panel.useButton)[0].OnPointerClick(null);
+        }
+    }
+
     private static Button[] Buttons(GameObject below)
     {
         var found = new List<Button>();

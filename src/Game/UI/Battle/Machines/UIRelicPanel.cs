@@ -15,9 +15,12 @@ public class UIRelicPanel : UIPanelBase
     protected Relic relic;
     protected Player player;
 
+    /// <summary>The panel offered a use, not to mend it.</summary>
+    private bool offersUse;
+
     public void SetShowData(Player p, Relic shown)
     {
-        (player, relic) = (p, shown);
+        (player, relic, offersUse) = (p, shown, shown.CurrentState == RelicState.Fixed);
         picture.Sprite = DungeonUnitDisplayManager.Instance.GetDisplayById<RelicDisplay>(relic.UnitId)?.uiImage;
         RefreshUI();
     }
@@ -31,10 +34,10 @@ public class UIRelicPanel : UIPanelBase
 
     protected static string Localize(string path) => PewterTools.Localization.Localization.GetByPath(path, path);
 
-    /// <summary>The order to mend it, or to use it once it is whole.</summary>
+    /// <summary>The order to mend it or to use it, as the button says: a friend may have had it mended meanwhile, and a use costs coins.</summary>
     private void Fix()
     {
-        var type = relic.CurrentState == RelicState.Fixed ? RelicCommandType.Use : RelicCommandType.Fix;
+        var type = offersUse ? RelicCommandType.Use : RelicCommandType.Fix;
         Services.BattleLink.Send(new CRelic { relicID = relic.RelicID, type = type }, player.PlayerIndex);
         CloseRelic();
     }
