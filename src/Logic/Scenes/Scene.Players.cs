@@ -148,7 +148,10 @@ public partial class Scene
 
         onSceneEnterPlayer?.Invoke(this, player);
         extensions.ForEach(extension => extension.OnPlayerEnter(player));
-        OVEvent.ViewLayerEvent.Invoke(new ShowSceneExtensionTip { show = player.IsLocalPlayer && extensions.Exists(extension => extension.IsEffect) });
+        if (player.IsLocalPlayer)
+        {
+            OVEvent.ViewLayerEvent.Invoke(new ShowSceneExtensionTip { show = extensions.Exists(extension => extension.IsEffect) });
+        }
     }
 
     public void OnPlayerRise(Player player) => extensions.ForEach(extension => extension.OnPlayerRise(player));

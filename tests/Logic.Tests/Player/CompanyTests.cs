@@ -1,4 +1,6 @@
 using System.Linq;
+using Common;
+using CustomEvents;
 using GameLogic;
 using Lockstead;
 using Logic.Tests.Support;
@@ -82,6 +84,21 @@ public sealed class CompanyTests() : BattleTest(content: true)
         Battle.Step(60);
         Assert.Equal((true, true), (fallen.IsAlive, fallen.BuffContainer.Holds(rash)));
         Assert.True(friend.BuffContainer.Holds(rash));
+    }
+
+    [Fact]
+    public void AFriendWhoComesAfterHimDoesNotHideTheAirOfARoom()
+    {
+        Battle.Room.AddSceneExtensions([rashAir]);
+        Battle.Room.CurrentState = DungeonRoomState.Active;
+        var isShown = false;
+        void Show(ShowSceneExtensionTip tip) => isShown = tip.show;
+        OVEvent.ViewLayerEvent.Connect<ShowSceneExtensionTip>(Show);
+        Battle.AddHero(LSVector2.zero, 0);
+        Battle.AddHero(LSVector2.one, 1);
+        OVEvent.ViewLayerEvent.Update();
+        OVEvent.ViewLayerEvent.DisConnect<ShowSceneExtensionTip>(Show);
+        Assert.True(isShown);
     }
 
     /// <summary>Coins that counted for ten on the floor where he fell count for five on the next.</summary>
