@@ -72,6 +72,20 @@ public sealed class WeaponDamageTests : BattleTest
         Assert.Equal(100, player.Attr.Hp);
     }
 
+    [Fact]
+    public void AMineWaitsUntilWhoAppearsOnItCanBeHurt()
+    {
+        var mine = new MineBombData { delay = 25, range = [1], triggerRange = [1], triggerDelayTime = FP.Zero, inheritDamageRatio = 3 };
+        Battle.Put(BombDatabase.Instance, 1, mine);
+        var dummy = Battle.AddDummy(new LSVector2(3, 0));
+        dummy.invincible.SetValue("spawn", true);
+        mine.CreateBomb(dummy.Position, Battle.Room, player, player.AttackGroupMask, player.GetTransmitDamage(false, false), default);
+        Battle.Step(30);
+        dummy.invincible.SetValue("spawn", false);
+        Battle.Step(2);
+        Assert.InRange(dummy.Attr.Hp, 1, 99);
+    }
+
     /// <summary>A weapon that spares shots strikes none down, not even those that others would.</summary>
     [Theory]
     [InlineData(true)]

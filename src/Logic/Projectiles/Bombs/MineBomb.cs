@@ -25,8 +25,9 @@ public class MineBomb : NormalBomb<MineBombData>
             return;
         }
 
+        // Who only just appears would not feel it.
         var range = Data.GetTriggerRange(RangeLevel);
-        if (Scene.monsters.Exists(monster => monster.IsAlive && LSVector2.Distance(monster.BodyPosition, BodyPosition) <= range))
+        if (Scene.monsters.Exists(monster => monster.IsAlive && !monster.invincible.IsTrue && LSVector2.Distance(monster.BodyPosition, BodyPosition) <= range))
         {
             explodeTask.Stop();
             Work();
