@@ -88,16 +88,16 @@ public sealed class CombinationTests : BattleTest
 
     /// <summary>Fire, frost and poison travel along the party line.</summary>
     [Fact]
-    public void LightningHandsOnNothingThatFoesGiveEachOther()
+    public void ThePartyLineHandsOnWhatItSaysAndNoMore()
     {
-        const int partyLine = 4361, poison = 1, current = 4, hardGlaze = 801;
+        const int partyLine = 4361, poison = 1, current = 4, hardGlaze = 801, waterHammer = 1041;
         Array.Fill(GameManager.Instance.autoAttackType, AutoAttackType.ManualAttack);
         player.AddUpgradeCard(partyLine, true, default);
         Monster[] foes = [Battle.AddDummy(new LSVector2(2, 0), 10000), Battle.AddDummy(new LSVector2(3, 0), 10000)];
-        Array.ForEach((int[])[poison, current, hardGlaze], id => foes[0].AttachBuff(id, default, player.GetTransmitDamage(false, false)));
+        Array.ForEach((int[])[poison, current, hardGlaze, waterHammer], id => foes[0].AttachBuff(id, default, player.GetTransmitDamage(false, false)));
         Battle.Step(20);
         TestBattle.Hit(foes[0], player, new DamageData { value = 10 });
-        Assert.Equal((true, false), (foes[1].BuffContainer.Holds(poison), foes[1].BuffContainer.Holds(hardGlaze)));
+        Assert.Equal([poison], foes[1].BuffContainer.GetAllBuff().Select(static buff => buff.ConfigData.DataId));
     }
 
     private HashSet<string> Changes(Piece piece, string plain)
