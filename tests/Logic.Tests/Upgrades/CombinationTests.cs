@@ -100,6 +100,18 @@ public sealed class CombinationTests : BattleTest
         Assert.Equal([poison], foes[1].BuffContainer.GetAllBuff().Select(static buff => buff.ConfigData.DataId));
     }
 
+    /// <summary>What cannot be washed off pays nothing back.</summary>
+    [Fact]
+    public void AWetSpongeDoesNotTurnASlowLeakIntoASpring()
+    {
+        const int slowLeak = 5951, wetSponge = 2513;
+        player.AddUpgradeCard(slowLeak, true, default);
+        player.AddUpgradeCard(wetSponge, true, default);
+        player.Attr.SetHp(20, false);
+        Battle.Step(1200);
+        Assert.Equal(20, player.Attr.Hp);
+    }
+
     private HashSet<string> Changes(Piece piece, string plain)
     {
         piece.Wear(player);
