@@ -47,6 +47,9 @@ public static partial class RedDotManager
     public const string Path_Root_BattlePass = "root.battlepass";
     public const string Path_Root_BattlePass_First = "root.battlepass.first";
 
+    /// <summary>A door that is still locked asks for nobody.</summary>
+    private static bool CanResearch => PortraitUIMoblieFunctionButton.IsOpen(UnlockFunction.UFResearch);
+
     private static void AddTree()
     {
         AddNodeByPath(Path_Root);
@@ -76,8 +79,8 @@ public static partial class RedDotManager
     private static void AddLab()
     {
         AddNodeByPath(Path_Root_Lab_Dungeon, UIMobileCommonUpgradePanel.CountRedDots, RedDotSources.Every(3));
-        AddNodeByPath(Path_Root_Lab_Weapon, PortraitUIMobileWeaponUpgrader.CountRedDots, RedDotSources.Every(3));
-        AddNodeByPath(Path_Root_Lab_Chip, UIMobileChipUpgrader.CountRedDots, RedDotSources.Every(3));
+        AddNodeByPath(Path_Root_Lab_Weapon, static () => CanResearch ? PortraitUIMobileWeaponUpgrader.CountRedDots() : 0, RedDotSources.Every(3));
+        AddNodeByPath(Path_Root_Lab_Chip, static () => CanResearch ? UIMobileChipUpgrader.CountRedDots() : 0, RedDotSources.Every(3));
         AddNodeByPath(Path_Root_Bag_Material_Fragment, PortrailUIMobileBag.GetFragmentRedDotNum, RedDotSources.When(PlayerSaveData.Current.items));
     }
 
