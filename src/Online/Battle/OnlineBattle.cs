@@ -28,7 +28,7 @@ public sealed class OnlineBattle
 
     public static OnlineBattle Instance { get; } = new();
 
-    public IOnlineView View { get; set; } = new NoView();
+    public IOnlineView View { get; set => field = value ?? new NoView(); } = new NoView();
 
     /// <summary>What this device tells the others when a battle begins for which no lobby has done it.</summary>
     public Func<CStartBattleData> OwnStartData { get; set; } = static () => new CStartBattleData();

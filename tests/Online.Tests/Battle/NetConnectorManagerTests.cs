@@ -6,6 +6,7 @@ using Xunit;
 namespace Gravenmoor.Online.Tests;
 
 /// <summary>What is tried and what is asked when connections are lost, in a time of its own.</summary>
+[Collection("files")]
 public sealed class NetConnectorManagerTests : TimeProvider, IOnlineView, IDisposable
 {
     private readonly List<string> seen = [];
