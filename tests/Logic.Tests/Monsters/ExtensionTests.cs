@@ -62,6 +62,22 @@ public sealed class ExtensionTests : BattleTest
         Assert.Equal("subject", monster.StateName);
     }
 
+    [Fact]
+    public void AVolleySplitsAMonsterOnce()
+    {
+        Battle.AddMonster(new LSVector2(4, 0), new MonsterData());
+        var split = new FSMExtAffixEffectSplitData { splitMonster = TestBattle.StandingMachine };
+        var monster = Add(new FSMExtAffixData { cond = new FSMExtAffixOnHurtData(), effects = [split] });
+        var before = Battle.Room.monsters.Count;
+        for (var shot = 0; shot < 8; shot++)
+        {
+            Hit(monster, LSVector2.left);
+        }
+
+        Battle.Step(2);
+        Assert.Equal(before - 1 + split.num, Battle.Room.monsters.Count);
+    }
+
     /// <summary>40 of 100 hit points within two seconds.</summary>
     [Theory]
     [InlineData(57, true)]

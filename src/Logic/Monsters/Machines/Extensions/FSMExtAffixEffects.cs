@@ -84,6 +84,12 @@ public class FSMExtAffixEffectSplit : FSMExtAffixEffect<FSMExtAffixEffectSplitDa
     public override void DoEffect()
     {
         var monster = Owner.Owner.Owner;
+        if (monster.MarkDestroy)
+        {
+            // The rest of a volley still meets it: it falls apart once.
+            return;
+        }
+
         monster.IsApparentDeath = true;
         DungeonUnitManager.Destroy(monster);
         if (MonsterDatabase.Instance.Get(Data.splitMonster) is not { } data)
