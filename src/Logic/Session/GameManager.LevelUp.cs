@@ -33,6 +33,14 @@ public partial class GameManager
         // Rooms ahead may lead to those that lie behind.
         RoomFlow?.GetRoomFlowSaveData()?.passedSecretRooms.Clear();
         SceneManager.Instance.ConnectSecretRoom();
+        foreach (var relic in allRelics)
+        {
+            if (relic is RelicObelisk obelisk && RoomFlow?.IsAhead(obelisk.Scene) != false)
+            {
+                obelisk.KeepOffers();
+            }
+        }
+
         foreach (var scene in renewed)
         {
             scene.refresher?.InitObeliskRefresher();

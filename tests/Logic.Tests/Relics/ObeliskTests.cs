@@ -41,6 +41,16 @@ public sealed class ObeliskTests : RelicTest
         Assert.Equal([1, 5], UpgradeCardManager.Instance.GetRandomUpgradeCards(Player, false, Rarity.C).Select(card => card.DataId));
     }
 
+    /// <summary>Else the player might get it there, and could not buy it here.</summary>
+    [Fact]
+    public void AfterAFireNobodyElseOffersWhatAnObeliskSells()
+    {
+        obelisk = Place<RelicObelisk>(new PrefabDataRelicObelisk { isFixed = true, config = onlyC, cardNumber = 2 });
+        var left = UpgradeCardManager.Instance.GetRandomUpgradeCards(Player, false, Rarity.C);
+        Game.LevelUp();
+        Assert.Equal(left, UpgradeCardManager.Instance.GetRandomUpgradeCards(Player, false, Rarity.C));
+    }
+
     [Fact]
     public void WhereOneChipIsAllThereIsANewOfferBringsAnother()
     {

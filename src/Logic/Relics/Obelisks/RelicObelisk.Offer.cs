@@ -33,6 +33,21 @@ public partial class RelicObelisk
         offer.cards.Clear();
     }
 
+    /// <summary>The pools were filled anew: what is still for sale here must not come from elsewhere, or nobody could buy it any more.</summary>
+    public void KeepOffers()
+    {
+        foreach (var (player, offer) in playerUpgradeCards)
+        {
+            foreach (var entry in offer.cards)
+            {
+                if (entry.SellState == ObelisCardkSellDataState.OnSale)
+                {
+                    UpgradeCardManager.Instance.RemoveUpgradeCard(player, entry.cardID);
+                }
+            }
+        }
+    }
+
     /// <param name="discount">Share of its price that a chip costs.</param>
     protected void DrawByRarity(Player player, int number, FP discount)
     {
