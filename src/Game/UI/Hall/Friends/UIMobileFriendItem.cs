@@ -65,8 +65,14 @@ public sealed class UIMobileFriendItem : Component
 
     private void OnClickItem()
     {
-        PortailtHallUIManager.instance?.ShowFriendDetail(holdUpdateDataType, holdSimpleData);
-        UIMainMenu.instance?.Open<UIMobileFriendDetail>("Friend_Detail", window => window.UpdateData(holdUpdateDataType, holdSimpleData));
+        if (UIMainMenu.instance is { } menu)
+        {
+            menu.Open<UIMobileFriendDetail>("Friend_Detail", window => window.UpdateData(holdUpdateDataType, holdSimpleData));
+        }
+        else
+        {
+            PortailtHallUIManager.instance?.ShowFriendDetail(holdUpdateDataType, holdSimpleData);
+        }
     }
 
     private void TryApply()
