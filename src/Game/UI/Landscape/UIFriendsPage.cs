@@ -25,10 +25,22 @@ public sealed class UIFriendsPage : MenuPage
             friendsTab.IsOn = true;
             Switch(friendList);
         }
+        else if (shown == friendAdd)
+        {
+            // Back from somebody he has found; the others are still there.
+            friendAdd.RefreshButtons();
+        }
         else
         {
             shown.Refresh();
         }
+    }
+
+    /// <summary>The next time begins with the friends.</summary>
+    public override bool Leave()
+    {
+        shown = null;
+        return true;
     }
 
     public override void WindowOnHide()
@@ -65,10 +77,24 @@ public sealed class UIFriendsPage : MenuPage
             UIManager.Instance.commonHint.ShowHint(Texts.Get("Notice_Get_New_Friend_Apply"));
         }
 
-        // What the player searches for stays.
-        if (shown != friendAdd && friendEvent.FriendEvent != FriendEventType.FE_StatusChange)
+        if (friendEvent.FriendEvent == FriendEventType.FE_StatusChange)
+        {
+            return;
+        }
+
+        if (shown != friendAdd)
         {
             shown.Refresh();
+            return;
         }
+
+        // What the player searches for stays, but whoever he has found there may be a friend by now.
+        Friends.GetFriendList(KMBFriendsManager.FriendListType.Friends, _ =>
+        {
+            if (this.IsAlive())
+            {
+                friendAdd.RefreshButtons();
+            }
+        });
     }
 }
