@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
@@ -24,7 +25,7 @@ public sealed class UIMobileFriendDetail : UIWindowBase, ISampled
         textPlayerName.Text = player.nickname;
         textPlayerID.Text = player.id;
         spritePlayerHead.Sprite = FriendTexts.Face(player.headIndex);
-        var (stranger, asked) = (type is UpdateDataType.AddFriend or UpdateDataType.FriendRequest, Friends.IsSendApply(player.id));
+        var (stranger, asked) = (type is (UpdateDataType.AddFriend or UpdateDataType.FriendRequest) && !Friends.FriendIDs.Contains(player.id), Friends.IsSendApply(player.id));
         btnAddFriend.SetActive(stranger && !asked);
         btnAddFriendMask.SetActive(stranger && asked);
         btnDeleteFriend.SetActive(type == UpdateDataType.FriendList);
