@@ -201,12 +201,13 @@ public class BattleRulesTests
     {
         using var player = new TestPlayer();
         player.Start(5);
+        player.Arrange(static account => account.Battles[0].Fixed = new() { bossDrop = [new() { ID = cassette, Num = 40 }] });
         var end = player.Ask<CallbackBattleEndStats>(Won);
         Assert.True(end.watchADReward);
 
         var bonus = player.Ask<CallbackADGainClearanceReward>(new PlayerRequestADGainClearanceReward()).awardItems;
 
-        Assert.Equal(end.awardCassette * end.watchADRewardRate, bonus.getItems[cassette]);
+        Assert.Equal((end.awardCassette + 40) * end.watchADRewardRate, bonus.getItems[cassette]);
         Assert.Equal(end.items.cassette + bonus.getItems[cassette], bonus.leftItems.cassette);
         Assert.NotEqual(E_Code.E_Ok, player.Refused(new PlayerRequestADGainClearanceReward()));
     }

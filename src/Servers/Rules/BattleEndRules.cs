@@ -194,7 +194,10 @@ public static class BattleEndRules
         reply.watchADRewardRate = (reply.isHigherAdRewardRate ? config.HigherAdRewardRate : config.ADRewardRate) / 100;
         reply.watchADReward = score >= config.ADAppearScoreThreshold && account.Random.Next(100) < chance;
         account.RunCassettes = reply.awardCassette;
-        account.AdvertBonus = reply.watchADReward ? reply.awardCassette * reply.watchADRewardRate : 0;
+
+        // The player sees one sum of what the score brought and what he found.
+        var cassettes = reply.awardCassette + reply.battleFixedReward.GetValueOrDefault(Account.Cassette);
+        account.AdvertBonus = reply.watchADReward ? cassettes * reply.watchADRewardRate : 0;
     }
 
     /// <summary>An advert raises what the last run brought, once. The player names no more than that.</summary>
