@@ -72,6 +72,25 @@ public sealed class GameOverTests : IDisposable
         Assert.False(window.doneAdGroup.ActiveSelf);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AwardsHaveTheRoomThatTheResultLeaves(bool before)
+    {
+        if (!before)
+        {
+            Show(GameOverType.MissionComplete);
+        }
+
+        Windows.SetGameOverInfo(null, Enumerable.Range(250101, 17).ToDictionary(static id => id, static _ => 1), null, false, 1, false);
+        if (before)
+        {
+            Show(GameOverType.MissionComplete);
+        }
+
+        Assert.Equal(421, Windows.GetWindow<UIMobileGameOver>().commonItemsRoot.GetComponent<UIRect>().Size.Y);
+    }
+
     [Fact]
     public void NobodyLeavesByAccidentButTheWayIsRemembered()
     {

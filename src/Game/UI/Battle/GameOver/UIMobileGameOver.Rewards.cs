@@ -13,9 +13,6 @@ public sealed partial class UIMobileGameOver
 {
     private const int InRow = 7;
     private const int ChipsInRow = 9;
-
-    /// <summary>Fewer where the first victory's gifts and many chips stand above.</summary>
-    private const int WonRows = 3;
     private const float roomWidth = 932;
     private const float rowHeight = 139;
     private const float rim = 4;
@@ -121,12 +118,18 @@ public sealed partial class UIMobileGameOver
         });
     }
 
+    /// <summary>For fewer rows where the first victory's gifts and many chips stand above. The awards may come before the window opens or after.</summary>
+    private void MakeRoom()
+    {
+        var taken = (firstItemsRoot.ActiveSelf ? 1 : 0) + (GameLogic.GameManager.Instance.GetLocalPlayer()?.UpgradeCards.Count > ChipsInRow ? 1 : 0);
+        var rows = Math.Clamp(((cacheScoreAwardItems?.Count ?? 0) + InRow - 1) / InRow, 1, Math.Max(1, mostRows - taken));
+        commonItemsRoot.GetComponent<UIRect>().Size = new(roomWidth, rows * rowHeight + rim);
+    }
+
     private IEnumerator<Wait> Fill(float delay)
     {
         firstItemsRoot.SetActive(cacheFirstClearanceItems is { Count: > 0 });
-        var taken = mostRows <= WonRows ? (firstItemsRoot.ActiveSelf ? 1 : 0) + (GameLogic.GameManager.Instance.GetLocalPlayer()?.UpgradeCards.Count > ChipsInRow ? 1 : 0) : 0;
-        var rows = Math.Clamp(((cacheScoreAwardItems?.Count ?? 0) + InRow - 1) / InRow, 1, Math.Max(1, mostRows - taken));
-        commonItemsRoot.GetComponent<UIRect>().Size = new(roomWidth, rows * rowHeight + rim);
+        MakeRoom();
         yield return Wait.Seconds(animationDelay);
         foreach (var wait in FillList(cacheFirstClearanceItems, firstItems, firstItemTemplate, firstItemsRoot, 1, delay))
         {

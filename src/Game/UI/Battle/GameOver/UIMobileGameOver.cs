@@ -76,7 +76,8 @@ public sealed partial class UIMobileGameOver : RunEndWindow, ISampled
         chips.SiblingIndex = isBroad ? 0 : 1;
 
         // Who has lost finds short ways below his awards.
-        mostRows = isBroad ? 4 : lost ? 2 : WonRows;
+        mostRows = lost && !isBroad ? 2 : 3;
+        MakeRoom();
         ShowResult(false);
         HideButtons();
         StartRoutine(ShowJumpButtons(lost && MobileSaveDataManager.DeathGuides is not { OtherTutorialInTrigger: true }));
