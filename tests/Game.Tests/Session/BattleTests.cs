@@ -2,6 +2,7 @@ using System.Linq;
 using Brindlex.UI;
 using Common;
 using GameLogic;
+using Gravenmoor.Engine;
 using Lockstead;
 using pto;
 using Xunit;
@@ -75,6 +76,24 @@ public sealed class BattleTests : WholeGame
         // He had paid already, and only now the server answers.
         Services.BattleLink.Send(new CRelivePanel { operate = CRelivePanelOperate.Relive });
         StepUntil(() => player.Attr.Hp == player.Attr.ClampMaxHp, "what he paid for");
+    }
+
+    [Fact]
+    public void WhatLiesBeforeThePlayerIsToldAgainAfterALookAtHisOwn()
+    {
+        Scenes.Begin();
+        BattleStart.Run("seed=7,weapon=111", null);
+        StepUntil(static () => !UIManager.Instance.IsShowingLoading, "the loading screen");
+        var player = Logic.allPlayers[0];
+        AssetDatabase.Instance.Get(131).CreateAssetUnit(player.Position, player.Scene, null, null, null);
+        var tip = InGameUIManager.instance.GetWindow<PortraitUIMobileIGPickupPanel>();
+        StepUntil(() => tip.rootNode.ActiveSelf, "the weapon on the ground");
+        var found = tip.nameLabel.Text;
+        var slot = InGameUIManager.instance.uiTouchController.weaponSlot;
+        ((IPointerEnter)slot).OnPointerEnter(null);
+        Assert.NotEqual(found, tip.nameLabel.Text);
+        ((IPointerExit)slot).OnPointerExit(null);
+        Assert.Equal((true, found), (tip.rootNode.ActiveSelf, tip.nameLabel.Text));
     }
 
     [Fact]

@@ -67,15 +67,26 @@ public sealed partial class PlayerDisplay
 
         foreach (var display in GameManager.Instance.playerDisplays.Values)
         {
-            switch (display.Entity)
+            if (display.Entity != player && display.TellAgain())
             {
-                case { InteractItem: AssetUnit unit } other when other != player:
-                    display.OnShowTips(new UIShowTips { show = true, player = other, unit = unit, assetData = unit.Data });
-                    return;
-                case { InteractItem: UpgradeCardUnit chip } other when other != player:
-                    display.OnShowUpgradeCardTips(new UIShowUpgradeCardTips { show = true, player = other, data = chip.Data });
-                    return;
+                return;
             }
+        }
+    }
+
+    /// <summary>Tells of the thing or chip that he stands before, if any.</summary>
+    public bool TellAgain()
+    {
+        switch (Entity?.InteractItem)
+        {
+            case AssetUnit unit:
+                OnShowTips(new UIShowTips { show = true, player = Entity, unit = unit, assetData = unit.Data });
+                return true;
+            case UpgradeCardUnit chip:
+                OnShowUpgradeCardTips(new UIShowUpgradeCardTips { show = true, player = Entity, data = chip.Data });
+                return true;
+            default:
+                return false;
         }
     }
 

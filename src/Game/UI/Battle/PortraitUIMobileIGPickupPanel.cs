@@ -80,6 +80,19 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
         Arrange();
     }
 
+    /// <summary>The player no longer points at something of his own: what he stands before is told again.</summary>
+    public void HideOwn()
+    {
+        if (isOwn)
+        {
+            HideAll();
+            if (reader != null && GameManager.Instance.playerDisplays.TryGetValue(reader.PlayerIndex, out var display))
+            {
+                display.TellAgain();
+            }
+        }
+    }
+
     /// <summary>What is taken at a touch needs no words.</summary>
     public void OnlyShowPickBtn(bool show)
     {

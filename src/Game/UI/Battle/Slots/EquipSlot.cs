@@ -33,7 +33,7 @@ public class EquipSlot : Component, IPointerEnter, IPointerExit
         }
     }
 
-    void IPointerExit.OnPointerExit(PointerEvent pointer) => TipPanel?.HideAll();
+    void IPointerExit.OnPointerExit(PointerEvent pointer) => TipPanel?.HideOwn();
 
     private static PortraitUIMobileIGPickupPanel TipPanel => InGameUIManager.instance?.GetWindow<PortraitUIMobileIGPickupPanel>();
 

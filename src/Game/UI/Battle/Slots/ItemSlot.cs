@@ -82,7 +82,7 @@ public sealed class ItemSlot : Component, IPointerEnter, IPointerExit
         if (tipOf != null)
         {
             tipOf = null;
-            TipPanel?.HideAll();
+            TipPanel?.HideOwn();
         }
     }
 
