@@ -81,6 +81,21 @@ public class RewiredInputManagerTests
         Assert.Equal(1, manager.GetPlayerCount());
     }
 
+    [Fact]
+    public void WhoseGamepadRunsEmptyAtAPageLeavesItToTheOthers()
+    {
+        JoystickController[] pads = [InputMap.Connect(0, "a"), InputMap.Connect(1, "a")];
+        Steps(12);
+        manager.SetWorkMode(RewiredWorkMode.LocalMulti, false);
+        Steps(5);
+        Press(pads[0], ButtonA);
+        Press(pads[1], ButtonA);
+        manager.BindRewiredInputUI(1, new GameObject("page"));
+        Assert.Equal((false, true), (pads[0].Enabled, pads[1].Enabled));
+        InputMap.Disconnect(pads[1]);
+        Assert.True(pads[0].Enabled);
+    }
+
     private static void Press(JoystickController pad, int button)
     {
         pad.Simulate(button, 1);

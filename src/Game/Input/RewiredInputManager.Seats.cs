@@ -95,6 +95,9 @@ public sealed partial class RewiredInputManager
         var index = seat.player.Id;
         Log.Info($"ControllerDisconnected2 {playerMap.Count} {joystick.Name} {index}");
         RemoveController(index, fnOnControllerDisconnected == null);
+
+        // A page that only he could work is the others' to close.
+        ResetBindRewiredInputUI();
         fnOnControllerDisconnected?.Invoke(index);
     }
 
