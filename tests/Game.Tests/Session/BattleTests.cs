@@ -79,6 +79,20 @@ public sealed class BattleTests : WholeGame
     }
 
     [Fact]
+    public void TheWeaponsButtonAnswersOnTheNextFloorToo()
+    {
+        Scenes.Begin();
+        BattleStart.Run("seed=7,weapon=111", null);
+        StepUntil(static () => !UIManager.Instance.IsShowingLoading, "the loading screen");
+        LogicSceneChangeManager.Instance.GoNextFloor(false);
+        StepUntil(static () => LogicSceneChangeManager.Instance.Episode == 2 && Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the second floor");
+        var player = Logic.allPlayers[0];
+        player.InvokeEvent(new CustomEvents.WeaponCDCannotUse { p = player });
+        Step(2);
+        Assert.True(InGameUIManager.instance.uiTouchController.weaponSlot.cues.cdCannotUse.ActiveSelf);
+    }
+
+    [Fact]
     public void WhatLiesBeforeThePlayerIsToldAgainAfterALookAtHisOwn()
     {
         Scenes.Begin();

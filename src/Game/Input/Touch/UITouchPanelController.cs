@@ -63,6 +63,8 @@ public sealed partial class UITouchPanelController : Component
             }
         }
 
+        // Every floor has new players.
+        weaponSlot.DeInit();
         weaponSlot.Init(playerDisplay);
         itemSlot.Init(playerDisplay);
         skillSlot.Init(owner);
