@@ -62,7 +62,7 @@ public sealed class UIPlayerRollSlot : Component
         lastUpdateUseCount = available;
     }
 
-    protected override void OnDisable() => Leave();
+    protected override void OnDestroy() => Leave();
 
     private void OnPlayerRollCDCannotUse(PlayerRollCDCannotUse e) => cues.ShowCannotUse(e.p);
 
