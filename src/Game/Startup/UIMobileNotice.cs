@@ -9,6 +9,7 @@ public sealed class UIMobileNotice : UIWindowBase, IUIManagerPanel
 {
     public Label title;
     public Label dateTime;
+    public ScrollRect page;
     public Label detail;
     public GameObject prevButton;
     public GameObject nextButton;
@@ -66,6 +67,7 @@ public sealed class UIMobileNotice : UIWindowBase, IUIManagerPanel
         title.Text = notices[index].content?.show_title;
         dateTime.Text = notices[index].start_time;
         detail.Text = notices[index].content?.show_msg;
+        page.MoveTo(default, false);
         prevButton.SetActive(index > 0);
         nextButton.SetActive(index < notices.Length - 1);
     }

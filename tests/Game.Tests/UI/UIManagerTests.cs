@@ -89,6 +89,36 @@ public sealed class UIManagerTests
         Assert.Equal(marks[0], marks.Single(static mark => mark.GameObject.ActiveSelf && mark.playerMark.ActiveSelf));
     }
 
+    /// <summary>A long text is scrolled; its heading and the way out stay on the glass.</summary>
+    [Theory]
+    [InlineData(1080, 1920, false)]
+    [InlineData(1920, 1080, true)]
+    public void NewsOfAnyLengthCanBeClosed(int width, int height, bool broad)
+    {
+        try
+        {
+            App.Headless(width, height);
+            GameBuild.IsKeyboard = broad;
+            var notice = UIManager.Instance.notice;
+            notice.GetNoticeInfoSuccessCallback(new() { data = [new() { content = new() { show_title = "News", show_msg = string.Join('\n', Enumerable.Repeat("The servers sleep tonight.", 80)) } }] });
+            notice.window.Show();
+            Step(1);
+            var parts = new List<Selectable>();
+            notice.GameObject.GetComponentsInChildren(parts);
+            foreach (var part in parts.Select(static button => button.GameObject).Append(notice.title.GameObject))
+            {
+                var area = AreaOf(part);
+                Assert.True(area == area.Intersect(AreaOf(notice.GameObject)), $"{part.Name}: {area}");
+            }
+        }
+        finally
+        {
+            GameBuild.IsKeyboard = false;
+        }
+
+        static Rect AreaOf(GameObject part) => part.GetComponent<UIRect>().Rect.Transform(part.Transform.WorldMatrix);
+    }
+
     private static void Step(float seconds)
     {
         for (; seconds > 0; seconds -= 0.1f)
