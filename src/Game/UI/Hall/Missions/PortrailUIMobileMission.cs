@@ -121,7 +121,7 @@ public sealed class PortrailUIMobileMission : UIWindowBase
     protected override void Update()
     {
         var next = nowType == MissionType.Weekly ? Save.nextWeeklyRefreshTime : Save.nextDailyRefreshTime;
-        var left = DateTimeOffset.FromUnixTimeSeconds(next).LocalDateTime - ServerTimeManager.Instance.CurrentServerTime;
+        var left = next.TimeLeft();
         if (left > TimeSpan.Zero)
         {
             coolDownText.Text = left.ToCDFormat();
