@@ -250,6 +250,15 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
             button.Transform.FindDeep("note").GameObject.GetComponent<Label>().Text = Texts.Get(isFree ? "Chip_Free" : "Chip_For_A_Clip");
     }
 
-    private void SendCommand(CEnergySelectPanelOperate operate) => Services.BattleLink.Send(
-        new CEnergySelectPanel { operate = operate, index = -1, leftChooseChipCount = LeftChooseChipCount }, player.PlayerIndex, true);
+    private void SendCommand(CEnergySelectPanelOperate operate)
+    {
+        if (operate is CEnergySelectPanelOperate.GearIncrease or CEnergySelectPanelOperate.AdIncrease)
+        {
+            // An offer grows once: pressed again before the battle has answered they would take a second price for nothing.
+            gearIncreaseObj.SetActive(false);
+            adIncreaseObj.SetActive(false);
+        }
+
+        Services.BattleLink.Send(new CEnergySelectPanel { operate = operate, index = -1, leftChooseChipCount = LeftChooseChipCount }, player.PlayerIndex, true);
+    }
 }
