@@ -20,6 +20,7 @@ internal sealed class UIFixture : IResourceSource
         texts.Languages.AddRange(["english", "schinese"]);
         texts.Categories.Add(TextTable.Terms, [("Yes", ["Yes", "是"]), ("Long", ["Indeed, yes", "是"])]);
         resources.Add(TextTable.Path, texts.Write());
+        resources.Add(AtlasIndex.Path, new AtlasIndex().Write());
         Canvas = Canvas.Create("canvas");
         Errors = Log.ErrorCount;
     }

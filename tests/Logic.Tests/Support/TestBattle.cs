@@ -259,6 +259,9 @@ public sealed class TestBattle : IDisposable, IResourceSource
     {
         Battle.Current = null;
         Resources.Source = before;
+
+        // What the test put into them belongs to it alone.
+        ContentDatabases.LoadContent();
     }
 
     bool IResourceSource.Exists(string path) => resources.ContainsKey(path) || (Passes(path) && before.Exists(path));
