@@ -38,7 +38,8 @@ public partial class GameManager
 
     public uint GetFrameNum() => mFrameNum;
 
-    public void ResetFrameNumToZero() => mFrameNum = 0;
+    /// <summary>No time is left over for the next battle either: its commands would come a frame earlier.</summary>
+    public void ResetFrameNumToZero() => (mFrameNum, restMilliseconds) = (0, 0);
 
     public void SetWaitForGoNextFloorProtocol(bool value) => WaitForGoNextFloorProtocol = value;
 
