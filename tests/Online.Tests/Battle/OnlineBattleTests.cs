@@ -49,9 +49,9 @@ public sealed class OnlineBattleTests : IDisposable
         var input = Path.Combine(files, "input.txt");
 
         // Long after he has gone, also when his device is slower than the others.
-        await File.WriteAllTextAsync(input, "@1100 go");
-        var leaves = Play($"--join {seats[0]} --frames 400 --leave 300");
-        var others = await Task.WhenAll(Play($"--join {seats[1]} --hero 1 --frames 1900 --input {input}"), Play($"--join {seats[2]} --hero 2 --frames 1900"));
+        await File.WriteAllTextAsync(input, "@1800 go");
+        var leaves = Play($"--join {seats[0]} --frames 400 --leave 60");
+        var others = await Task.WhenAll(Play($"--join {seats[1]} --hero 1 --frames 2600 --input {input}"), Play($"--join {seats[2]} --hero 2 --frames 2600"));
         await leaves;
         AssertSame(others);
         Assert.Equal((2, 2), (others[0].GetProperty("floor").GetInt32(), others[0].GetProperty("players").GetInt32()));
