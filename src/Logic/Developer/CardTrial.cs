@@ -27,7 +27,7 @@ public sealed class CardTrial : Trial
     /// <summary>Venom, ice, mud, an open crack.</summary>
     [Ref(typeof(BuffDatabase))] private static readonly int[] spells = [1000, 1001, 1003, 1005];
 
-    private static readonly DamageFromType[] killers = [DamageFromType.WeaponSpecial, DamageFromType.WeaponNormal, DamageFromType.Default, DamageFromType.Bomb];
+    private static readonly DamageFromType[] killers = [DamageFromType.WeaponSpecial, DamageFromType.WeaponNormal, DamageFromType.Bomb, DamageFromType.Default, DamageFromType.Bomb];
 
     private readonly FireMode straight = new FireModeNormalData().CreateEntity();
     private readonly Card card;
@@ -316,7 +316,7 @@ public sealed class CardTrial : Trial
         }
     }
 
-    /// <summary>Twenty: by a special attack, by shots, by strokes and by bombs; those that are missed fall by a last blow.</summary>
+    /// <summary>Five each by a special attack, shots, bombs, strokes and bombs again; those that are missed fall by a last blow.</summary>
     private void Kill()
     {
         foreach (var from in killers)
@@ -487,7 +487,7 @@ public sealed class CardTrial : Trial
         Step(60);
 
         // What comes by chance comes now and then.
-        for (var i = 0; i < 40; i++)
+        for (var i = 0; i < 80; i++)
         {
             Hero.Scene.CleanRoomDrop(Hero.Position + LSVector2.up * 3);
             Step(1);
