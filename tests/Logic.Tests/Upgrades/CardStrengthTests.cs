@@ -267,6 +267,21 @@ public sealed class CardStrengthTests : BattleTest
         Assert.Equal(slides, player.Position != LSVector2.zero);
     }
 
+    /// <summary>He would lose the rest of the volley and have to wait for the next one.</summary>
+    [Fact]
+    public void NobodySlidesOutOfHisSpecialAttack()
+    {
+        TestWeapons.Take(player, 101, 3);
+        player.AddUpgradeCard(2471, true, default);
+        var prey = Battle.AddDummy(new LSVector2(6, 0));
+        player.inputData.fire2Down = true;
+        Battle.Step(3);
+        TestBattle.Hit(prey, player, new DamageData { value = 1, FromType = DamageFromType.WeaponSpecial });
+        player.OnKilledMonster(prey, prey.LastHurtInfo);
+        Battle.Step(3);
+        Assert.True(player.Weapon.SpecialAttackUsing);
+    }
+
     /// <summary>A weapon whose dregs begin lower takes nothing from the chip.</summary>
     [Fact]
     public void TheStrongerOfTwoPoisonsCounts()

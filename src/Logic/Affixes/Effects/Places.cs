@@ -30,9 +30,18 @@ public class EffectTeleportToFirstRoom : AffixEffectWithCD<EffectTeleportToFirst
 
 public class EffectDashData : AffixEffectWithCDData;
 
+/// <summary>A push the way the player faces. Special attacks, rescues and portals go on: he would lose them by it.</summary>
 public class EffectDash : AffixEffectWithCD<EffectDashData>
 {
-    protected override void DoOnceEffect(AffixConditionContext context) => Owner.FSM.ChangeStateTo(Owner.FSM.Data.dash);
+    private bool IsFree => Owner.FSM.CurrentState is PlayerRestingState or PlayerWeaponAttackState { ConfigData.isSpecialAttack: false };
+
+    protected override void DoOnceEffect(AffixConditionContext context)
+    {
+        if (IsFree)
+        {
+            Owner.FSM.ChangeStateTo(Owner.FSM.Data.dash);
+        }
+    }
 }
 
 public class EffectDisableTrapsData : AffixEffectWithCDData;
