@@ -65,6 +65,15 @@ public sealed class ChipPoolTests : BattleTest
         Assert.DoesNotContain(2, player.EnergySelectChips.cards.Select(static entry => entry.cardID));
     }
 
+    /// <summary>Else a machine might sell it as well, and whoever chose it could not buy it there.</summary>
+    [Fact]
+    public void AfterAFireNobodyElseOffersWhatTheNextChoiceHolds()
+    {
+        player.EnergySelectChips = new RelicObeliskPlayerCard { cards = { ObelisCardkSellData.DefaultCard(2, FP.One) } };
+        pools.ResetToCurrentPlayerState();
+        Assert.Equal([6], Pool(Rarity.D));
+    }
+
     [Fact]
     public void ALockedChipIsFoundByWhoeverUnlockedIt()
     {

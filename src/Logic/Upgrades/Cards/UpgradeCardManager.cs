@@ -21,7 +21,7 @@ public class UpgradeCardManager
         }
     }
 
-    /// <summary>What was offered or dropped and left behind can be found again.</summary>
+    /// <summary>What was offered or dropped and left behind can be found again, but for what the player's next choice holds already.</summary>
     public void ResetToCurrentPlayerState()
     {
         playerUsedUpgradeItems.Clear();
@@ -33,6 +33,11 @@ public class UpgradeCardManager
             foreach (var card in player.UpgradeCards)
             {
                 RemoveUpgradeCard(player, card.DataId);
+            }
+
+            foreach (var entry in player.EnergySelectChips?.cards ?? [])
+            {
+                RemoveUpgradeCard(player, entry.cardID);
             }
         }
     }
