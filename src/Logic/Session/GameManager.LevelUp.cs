@@ -66,5 +66,5 @@ public partial class GameManager
 
     /// <summary>Where players are, and where they cannot come again, all stays as it is. A new way may lead to a secret room.</summary>
     private bool CanLevelUp(Scene scene) =>
-        scene is { isInitUnit: true, players.Count: 0 } && !(IsRoomFlowVertical && scene.CurrentState != DungeonRoomState.Inactive && !scene.IsSecretRoom);
+        scene is { isInitUnit: true, players.Count: 0 } && !(RoomFlow is RoomFlowRoute && scene.CurrentState != DungeonRoomState.Inactive && !scene.IsSecretRoom);
 }

@@ -63,6 +63,30 @@ public sealed class LaterFloorTests : ChapterTest
         Assert.Equal(2, DungeonUnitManager.FindUnitsByType<Projectile>(Room).Length);
     }
 
+    /// <summary>Nobody comes back there: no new rift waits in them, and no way to a secret room.</summary>
+    [Fact]
+    public void OnAFloorOfChoicesAFireLeavesTheRoomsBehindAsTheyAre()
+    {
+        for (uint seed = 1; seed <= 10; seed++)
+        {
+            StartSecondFloor(1, seed);
+            for (var step = 0; step < 4; step++)
+            {
+                WaitForDoors();
+                GoThrough(Room.doors.Find(static door => door.CurrentState == Door.DoorState.Open));
+                DungeonUnitManager.FindUnitsByType<Rift>(Room).FirstOrDefault()?.Interacted(Hero);
+            }
+
+            WaitForDoors();
+            var (behind, gone) = (((RoomFlowOption)Game.RoomFlow).PrevScene, SceneManager.Instance.Scenes.FindAll(static scene => scene.isInitUnit && !scene.RoomBoxEnabled));
+            Game.LevelUp();
+            Assert.Equal(DungeonRoomState.Cleaned, behind.CurrentState);
+            Assert.NotEmpty(gone);
+            Assert.All(gone, static scene => Assert.Null(scene.ConnectedSecretName));
+            Assert.Contains(SceneManager.Instance.Scenes, static scene => scene.ConnectedSecretName != null);
+        }
+    }
+
     [Fact]
     public void OnAFloorToExploreDoorsLeadThereAndBack()
     {

@@ -87,6 +87,9 @@ public partial class RoomFlowOption : RoomFlowRoute, IConfiguredBy<PrefabDataRoo
         return [];
     }
 
+    /// <summary>Neither was it entered before, nor did the players choose another in its place.</summary>
+    public override bool IsAhead(Scene scene) => scene.IsSecretRoom || scene == nowScene || (scene.RoomBoxEnabled && !roomStatusDatas[scene.nameKey].entered);
+
     protected override FP GetShareOfWay(Scene scene) => LSMath.Share(Route.currDepth, Route.sceneFlowData.maxDepth);
 
     public override Dictionary<string, BattleLineData> GetBattleLineDatas() =>
