@@ -48,6 +48,8 @@ public partial class GameManager
         }
 
         Services.Statistics.Count(GetLocalPlayer(), "stat_OneGameUseBonfire", 1);
+        Services.Statistics.Count(GetLocalPlayer(), "stat_OneGameRiftLeftCount", Rift.riftCountOnFloor);
+        Rift.riftCountOnFloor = 0;
     }
 
     private static void Restore(Player player)

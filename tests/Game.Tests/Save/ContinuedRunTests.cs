@@ -77,6 +77,25 @@ public sealed class ContinuedRunTests : WholeGame
         Assert.Equal((room, 2), (Logic.allPlayers[0].Scene.nameKey, Logic.allExploredScenes.Count));
     }
 
+    /// <summary>A deed asks for all rifts of a run. One that was closed opens again in a room to which the players can go back.</summary>
+    [Fact]
+    public void AFireCountsTheRiftsThatItOpensAgain()
+    {
+        SaveManager.StoragePlatform = new Storage_Memory();
+        Scenes.Begin();
+        BattleStart.Run("seed=7,hero=1,chapter=4", null);
+        StepUntil(static () => Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the loading screen");
+        LogicSceneChangeManager.Instance.GoNextFloor(false);
+        StepUntil(static () => LogicSceneChangeManager.Instance.Episode == 2 && Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the second floor");
+        var left = PlayerSaveData.Current.statData.stat_OneGameRiftLeftCount;
+        var (before, closed) = (left.intValue, Logic.allRifts[0]);
+        closed.Scene.allResetableUnits.Remove(closed);
+        DungeonUnitManager.Destroy(closed);
+        left.intValue--;
+        Logic.LevelUp();
+        Assert.Equal(before, left.intValue);
+    }
+
     [Fact]
     public void ABattleThatIsLostFromAfarCountsForItsFinishedFloors()
     {

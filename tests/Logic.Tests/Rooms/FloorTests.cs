@@ -201,16 +201,6 @@ public sealed class FloorTests : ChapterTest
         Assert.Equal([host.ConnectedSecretName], Game.RoomFlow.GetRoomFlowSaveData().passedSecretRooms);
     }
 
-    /// <summary>The next floor would count one that nobody can close.</summary>
-    [Fact]
-    public void AFireLeavesAsManyRiftsAsThereWere()
-    {
-        Start(7);
-        Assert.Single(Game.allRifts);
-        Game.LevelUp();
-        Assert.Equal(0, Rift.riftCountOnFloor);
-    }
-
     /// <summary>At every fork the way that leads to the room with the hidden door, which stands open to whoever comes that far.</summary>
     private static void GoToHost()
     {
