@@ -33,6 +33,9 @@ public sealed partial class GameManager
         OnlineBattle.Instance.Leave();
         OperationHeartbeat.Instance.StopCheck();
         LogicMain.EndBattle();
+
+        // A saved run may have been left before its floor began.
+        statistics.Continue(null);
         ResetData();
         Timers.inst.Add(0, 1, GiveBackMemory);
     }

@@ -130,6 +130,9 @@ public sealed class ContinuedRunTests : WholeGame
         StepUntil(static () => Logic.IsStartBattle, "the same run");
         Assert.Equal((0, 1), (Logic.GetInitialSupply(SupplyType.Item), PlayerSaveData.Current.initialSupplyMap.Count));
 
+        // Left once more before its floor has begun.
+        GameManager.Instance.ReturnToMainMenu(true);
+        GameManager.Instance.StartContinueGame(3);
         GameManager.Instance.ReturnToMainMenu(true);
         BattleStart.Run("seed=8", null);
         StepUntil(static () => Logic.IsStartBattle, "the next run");
