@@ -49,25 +49,24 @@ public class InitialAssetBooth : DungeonUnit<PrefabDataInitialAssetBooth>
     private void Show()
     {
         var game = GameManager.Instance;
-        AssetDropListData.SpawnOneForShop(Position + Data.positionOffset, Data.dropList, Scene, game.initalBoothItems, copy =>
+        var good = AssetDropListData.SpawnOneForShop(Position + Data.positionOffset, Data.dropList, Scene, game.initalBoothItems, static copy =>
         {
             if (copy is AssetData asset)
             {
                 asset.spawnType = EAssetSpawnType.InitialBooth;
                 asset.CannotSell = true;
-                Prepare((WeaponData)asset.data, game.GetInitialSupply(SupplyType.WeaponMagazine));
             }
         });
+        if (good is AssetUnit { Data.data: WeaponData weapon } unit)
+        {
+            Prepare(weapon, unit, game.GetInitialSupply(SupplyType.WeaponMagazine));
+        }
     }
 
     /// <summary>The weapon has a level of its own choice, unless a better one was paid for.</summary>
-    private static void Prepare(WeaponData weapon, int level)
+    private static void Prepare(WeaponData weapon, AssetUnit unit, int level)
     {
-        if (level > 0)
-        {
-            weapon.GenerateRandomAffixAndLevel(GameManager.Instance.GetLucky(), level, GameConfig.Instance.maxWeaponLevel, null);
-        }
-
+        weapon.GenerateRandomAffixAndLevel(unit.Lucky, Math.Max(level, 1), GameConfig.Instance.maxWeaponLevel, level > 0 ? null : unit.WeaponUpgradeData);
         weapon.GenerateRandomSpecialAttack();
     }
 }

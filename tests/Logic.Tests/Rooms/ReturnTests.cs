@@ -132,8 +132,10 @@ public sealed class ReturnTests : ChapterTest, IRunProfile, IReplayFiles
             }
 
             Assert.Equal(4, Room.allAssetUnit.Count);
-            return System.Text.Encoding.UTF8.GetString(ContentSerializer.Write(
-                (List<DungeonUnitData>)[.. Hero.startWeaponChoiceData.weaponUnitDataList, .. Room.allAssetUnit.Select(static unit => unit.Data)]));
+            List<DungeonUnitData> all = [.. Hero.startWeaponChoiceData.weaponUnitDataList, .. Room.allAssetUnit.Select(static unit => unit.Data)];
+            var rolled = all.OfType<AssetData>().Select(static asset => asset.data).OfType<WeaponData>()
+                .Select(static weapon => $"{weapon.Level} {string.Join('+', weapon.randomWeaponAffix.Select(static affix => affix.DataId))}");
+            return $"{string.Join(", ", rolled)} {System.Text.Encoding.UTF8.GetString(ContentSerializer.Write(all))}";
         }
     }
 
