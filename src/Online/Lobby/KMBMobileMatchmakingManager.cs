@@ -20,6 +20,8 @@ public sealed class KMBMobileMatchmakingManager(AppsManager apps) : MatchmakingM
     /// <summary>Seconds between two looks for others by whoever waits alone.</summary>
     private const double lookInterval = 5;
 
+    /// <summary>Lobbies where the player was not let in, or to which he has gone already: nobody gives up his own for them.</summary>
+    private readonly HashSet<string> tried = [];
     private long lastLook;
 
     protected override int PageSize => 99;
@@ -46,6 +48,7 @@ public sealed class KMBMobileMatchmakingManager(AppsManager apps) : MatchmakingM
     public void JoinMatch(
         int chapter, Action<bool, int> done, Action changed, IReadOnlyList<KeyValuePair<string, string>> lobbyData, IReadOnlyList<KeyValuePair<string, string>> memberData)
     {
+        tried.Clear();
         Search(new MatchmakingFliter { isMatch = true, chapter = chapter }, found => Try(found.lobbySimpleDatas, mostTries));
 
         void Try(List<LobbySimpleData> left, int tries)
@@ -67,21 +70,24 @@ public sealed class KMBMobileMatchmakingManager(AppsManager apps) : MatchmakingM
                 }
                 else
                 {
+                    tried.Add(lobby.lobbyID);
                     Try(left, tries - 1);
                 }
             }, changed, memberData);
         }
     }
 
-    /// <summary>Those who looked at the same moment wait in a lobby each: all go to the one that was made first.</summary>
+    /// <summary>Those who looked at the same moment wait in a lobby each: all go to the one that was made first. Who has waited too long to be found goes to any.</summary>
     private void LookForOthers()
     {
         var own = GetCurrLobbyID();
         Search(new MatchmakingFliter { isMatch = true, chapter = GetChapter() }, found =>
         {
-            if (WaitsAlone && own == GetCurrLobbyID() && found.lobbySimpleDatas.MinBy(static lobby => long.Parse(lobby.lobbyID)) is { } first
-                && long.Parse(first.lobbyID) < long.Parse(own))
+            if (WaitsAlone && own == GetCurrLobbyID()
+                && found.lobbySimpleDatas.Where(lobby => !tried.Contains(lobby.lobbyID)).MinBy(static lobby => long.Parse(lobby.lobbyID)) is { } first
+                && (long.Parse(first.lobbyID) < long.Parse(own) || AgeOf(GetCurrLobbyData(LobbyKeys.CreateTime)) > longestMatch))
             {
+                tried.Add(first.lobbyID);
                 MoveTo(first.lobbyID);
             }
         });
@@ -94,7 +100,7 @@ public sealed class KMBMobileMatchmakingManager(AppsManager apps) : MatchmakingM
         .. filter.chapter != 0 ? [Is(LobbyKeys.Chapter, Text(filter.chapter))] : Array.Empty<string>(),
     ];
 
-    protected override bool IsWanted(LobbyData lobby, MatchmakingFliter filter) => !filter.isMatch || AgeOf(lobby) <= longestMatch;
+    protected override bool IsWanted(LobbyData lobby, MatchmakingFliter filter) => !filter.isMatch || (lobby.Users?.Count < maxPlayerCount && AgeOf(ValueOf(lobby.MetaData, LobbyKeys.CreateTime)) <= longestMatch);
 
     protected override IEnumerable<(string Lobby, string Member)> OwnerValues() =>
     [
@@ -106,12 +112,12 @@ public sealed class KMBMobileMatchmakingManager(AppsManager apps) : MatchmakingM
         (LobbyKeys.OwnerName, LobbyKeys.PlayerName),
     ];
 
-    /// <summary>In seconds; endless for one whose time makes no sense.</summary>
-    private static double AgeOf(LobbyData lobby)
+    /// <summary>In seconds; endless for a lobby whose time makes no sense.</summary>
+    private static double AgeOf(string createTime)
     {
         try
         {
-            return long.TryParse(ValueOf(lobby.MetaData, LobbyKeys.CreateTime), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var created)
+            return long.TryParse(createTime, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var created)
                 ? (ServerTimeManager.Instance.CurrentServerTime - DateTime.FromBinary(created)).TotalSeconds
                 : double.PositiveInfinity;
         }

@@ -66,6 +66,33 @@ public class MatchmakingManagerTests
     }
 
     [Fact]
+    public void WhoHasWaitedTooLongToBeFoundGoesToWhoeverComes()
+    {
+        using var services = new TestServices();
+        var (first, second) = (new Player(services, "1"), new Player(services, "2"));
+        var longAgo = ServerTimeManager.Instance.CurrentServerTime.AddMinutes(-6).ToBinary().ToString();
+        first.Enter((done, changed) => first.Manager.JoinMatch(2, done, changed, [.. LobbyData("true"), new(LobbyKeys.CreateTime, longAgo)], MemberData("7")));
+        second.Enter((done, changed) => second.Manager.JoinMatch(2, done, changed, LobbyData("true", "2"), MemberData("8")));
+        Until(() => first.Manager.GetLobbyMembers().Count == 2 && second.Manager.GetLobbyMembers().Count == 2, first, second);
+    }
+
+    [Fact]
+    public void WhoIsNotLetInElsewhereStaysWhereHeCanBeFound()
+    {
+        using var services = new TestServices();
+        var others = new MatchmakerService(services.Join("1"));
+        var full = others.CreateLobby(100, 1, null).Ok().Lobby.LobbyId;
+        others.SetMetadata(full, MetaTarget.Lobby, LobbyData("true").ConvertAll(static pair => new MetaKvAction { Key = pair.Key, Value = new MetaValue { Value = pair.Value } })).Ok();
+
+        var player = new Player(services, "2");
+        player.Enter((done, changed) => player.Manager.JoinMatch(2, done, changed, LobbyData("true", "2"), MemberData("7")));
+        var lobby = player.Manager.GetCurrLobbyID();
+        var later = DateTime.UtcNow.AddSeconds(1);
+        Until(() => DateTime.UtcNow > later, player);
+        Assert.Equal(lobby, player.Manager.GetCurrLobbyID());
+    }
+
+    [Fact]
     public void WhoPressesTwiceComesInOnceAndWhoTurnsBackIsInNone()
     {
         using var services = new TestServices();
