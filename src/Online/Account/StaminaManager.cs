@@ -182,14 +182,14 @@ public sealed class StaminaManager
             cb?.Invoke();
         });
 
-    /// <summary>Whether there is enough for a run; nothing is taken yet.</summary>
+    /// <summary>Whether there is enough for a run; nothing is taken yet. Who is on the way to others always hears the answer, whatever else is being asked.</summary>
     public void RequestCheckStamina(Action<MatchmakingError> cb, bool multiPlayer, int enterChapter) =>
         Service.CheckStaminaAsync(new PlayerRequestCheckStamina { chapter = enterChapter, multiPlayer = multiPlayer }, (head, _) => cb(head.Errno switch
         {
             0 => MatchmakingError.Success,
             (int)E_Code.E_PlayerRequestNotEnoughStamina => MatchmakingError.StaminaNotEnough,
             _ => MatchmakingError.UnKnow,
-        }));
+        }), keepOneInstance: !multiPlayer);
 
     public void RequestGetSeverTime() => Service.GetServerTimeAsync(new PlayerRequestGetServerTime(), (head, reply) =>
     {
