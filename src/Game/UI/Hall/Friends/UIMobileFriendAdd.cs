@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.Linq;
 using Common;
 using Gravenmoor.Engine;
@@ -36,6 +37,16 @@ public sealed class UIMobileFriendAdd : FriendTab
         }
     }
 
+    public void ShowFound(List<FriendSimpleData> players)
+    {
+        UIManager.Instance.commonTip.Hide();
+        if (this.IsAlive())
+        {
+            hint?.SetActive(false);
+            Show(players, UpdateDataType.AddFriend);
+        }
+    }
+
     private void SearchPlayer()
     {
         if (GameTime.UnscaledNow - lastSearchTime < searchInterval)
@@ -60,15 +71,5 @@ public sealed class UIMobileFriendAdd : FriendTab
 
         // It may be a player's number or a name of digits.
         Friends.StartGetUserData(name, byId => Friends.StartSearchUserData(name, byName => ShowFound([.. byId.Concat(byName).DistinctBy(static player => player.id)])));
-    }
-
-    private void ShowFound(System.Collections.Generic.List<FriendSimpleData> players)
-    {
-        UIManager.Instance.commonTip.Hide();
-        if (this.IsAlive())
-        {
-            hint?.SetActive(false);
-            Show(players, UpdateDataType.AddFriend);
-        }
     }
 }

@@ -18,6 +18,13 @@ public sealed class UIMobileFriendSetting : UIWindowBase, ISampled
         SwitchToFriendRequest();
     }
 
+    /// <summary>Back from somebody who may have been asked there.</summary>
+    public override void OnWindowRefresh()
+    {
+        base.OnWindowRefresh();
+        friendAdd.RefreshButtons();
+    }
+
     /// <summary>The list below may have grown.</summary>
     public override void WindowOnHide()
     {

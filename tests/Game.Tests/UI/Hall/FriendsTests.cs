@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Brindlex.Tests;
 
-public sealed class BroadFriendsTests : AccountGame
+public sealed class FriendsTests : AccountGame
 {
     private static UIMainMenu Menu => UIMainMenu.instance;
 
@@ -41,6 +41,36 @@ public sealed class BroadFriendsTests : AccountGame
         Menu.Back();
         Menu.Open("Friends");
         Assert.True(page.friendList.GameObject.ActiveSelf);
+    }
+
+    [Fact]
+    public void BackFromAPlayerWhoWasFoundOnUprightScreensHisRowKnowsWhatWasDoneThere()
+    {
+        App.Headless(1080, 1920);
+        GameInput.Configure();
+        GameComponents.Register();
+        EnterHall();
+        var hall = PortailtHallUIManager.instance;
+        StepUntil(() => hall.playerDataGeted, "the account");
+        hall.ShowFriendSetting();
+        Step(20);
+        var page = hall.GetWindow<UIMobileFriendSetting>().friendAdd;
+        var player = new FriendSimpleData(new FriendQueryData { id = "1004", nickname = "Pip" });
+        page.EnableUI(true);
+        page.ShowFound([player]);
+        Step(5);
+        var rows = new List<UIMobileFriendItem>();
+        page.GameObject.GetComponentsInChildren(rows);
+        Assert.True(rows[0].btnRequest.ActiveSelf);
+
+        hall.ShowFriendDetail(UpdateDataType.AddFriend, player);
+        Step(20);
+        var answered = false;
+        KMBFriendsManager.Instance.ApplyAddFriend(player.id, _ => answered = true);
+        StepUntil(() => answered, "the answer");
+        hall.Back(false);
+        Step(5);
+        Assert.Equal((false, true), (rows[0].btnRequest.ActiveSelf, rows[0].btnRequsetMask.ActiveSelf));
     }
 
     protected override void Leave()
