@@ -11,7 +11,7 @@ namespace Gravenmoor.Servers;
 internal sealed class WordFilters
 {
     /// <summary>Not between two letters of a word. Scripts without cases, such as Chinese, put no space between words, so there any place will do.</summary>
-    private const string edge = @"(?!(?<=[\p{L}\p{N}-[\p{Lo}]])[\p{L}\p{N}-[\p{Lo}]])";
+    private const string edge = @"(?!(?<=[\p{L}\p{N}-[\p{Lo}\p{Lm}]])[\p{L}\p{N}-[\p{Lo}\p{Lm}]])";
 
     private readonly string folder;
     private Regex words;
@@ -49,16 +49,17 @@ internal sealed class WordFilters
 
     private void Read()
     {
-        words = Join("words.txt", static line => edge + Regex.Escape(line) + edge, RegexOptions.None);
+        // The edges stand around all words together: thousands of words are looked for at once, not one after the other.
+        words = Join("words.txt", Regex.Escape, edge, RegexOptions.None);
 
         // Matched in linear time, whatever stands in them.
-        patterns = Join("patterns.txt", static line => $"(?:{line})", RegexOptions.NonBacktracking);
+        patterns = Join("patterns.txt", static line => $"(?:{line})", "", RegexOptions.NonBacktracking);
     }
 
-    private Regex Join(string name, Func<string, string> write, RegexOptions how)
+    private Regex Join(string name, Func<string, string> write, string around, RegexOptions how)
     {
         var file = Path.Combine(folder, name);
         List<string> lines = File.Exists(file) ? [.. File.ReadLines(file).Select(static line => line.Trim()).Where(static line => line.Length > 0)] : [];
-        return lines.Count == 0 ? null : new Regex(string.Join('|', lines.Select(write)), RegexOptions.IgnoreCase | RegexOptions.CultureInvariant | how);
+        return lines.Count == 0 ? null : new Regex($"{around}(?:{string.Join('|', lines.Select(write))}){around}", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant | how);
     }
 }

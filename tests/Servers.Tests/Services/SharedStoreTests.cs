@@ -64,9 +64,9 @@ public class SharedStoreTests
         File.WriteAllText(Path.Combine(services.Folder, "patterns.txt"), "gl+ue\n");
         new WordFilterService(new NeighbourInvoker(services.Services)).ReloadFilter().Ok();
 
-        var clean = words.WordFilter(Filter.Configured, "Crack the cracker with glllue, 用crack补裂缝吧", false, null, null).Ok();
+        var clean = words.WordFilter(Filter.Configured, "Crack the cracker with glllue, 用crack补裂缝吧, crackー", false, null, null).Ok();
 
-        Assert.Equal(("***** the cracker with ******, 用*****补**吧", true), (clean.Text, clean.Dirty));
+        Assert.Equal(("***** the cracker with ******, 用*****补**吧, *****ー", true), (clean.Text, clean.Dirty));
         Assert.False(words.WordFilter(Filter.Permit, "crack", false, null, null).Ok().Dirty);
         Assert.Equal(403, words.ReloadFilter().Code);
     }
