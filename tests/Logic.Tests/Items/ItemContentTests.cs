@@ -67,13 +67,13 @@ public sealed class ItemContentTests : BattleTest
     }
 
     [Fact]
-    public void AWardTakesOneBlow()
+    public void AWardTakesTwoBlows()
     {
         Use(303);
-        for (var blows = 1; blows <= 2; blows++)
+        for (var blows = 1; blows <= 3; blows++)
         {
             TestBattle.Hit(player, null, new DamageData { value = 10 });
-            Assert.Equal(blows < 2 ? 50 : 40, player.Attr.Hp);
+            Assert.Equal(blows < 3 ? 50 : 40, player.Attr.Hp);
         }
     }
 
