@@ -282,6 +282,28 @@ public sealed class CardStrengthTests : BattleTest
         Assert.True(player.Weapon.SpecialAttackUsing);
     }
 
+    [Fact]
+    public void AFuseGoesOffOnceHoweverManyBoltsMeetIt()
+    {
+        player.AddUpgradeCard(3331, true, default);
+        Assert.Equal(LostTo(1), LostTo(3));
+
+        int LostTo(int bolts)
+        {
+            var foe = Battle.AddDummy(new LSVector2(5, 0), most);
+            foe.AttachBuff(5, default, player.GetTransmitDamage(false, false));
+            Battle.Step();
+            for (var i = 0; i < bolts; i++)
+            {
+                player.OnBoltBuffAttackOther(foe, default);
+            }
+
+            Battle.Step(5);
+            DungeonUnitManager.Destroy(foe);
+            return most - foe.Attr.Hp;
+        }
+    }
+
     /// <summary>A weapon whose dregs begin lower takes nothing from the chip.</summary>
     [Fact]
     public void TheStrongerOfTwoPoisonsCounts()

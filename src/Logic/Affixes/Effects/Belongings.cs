@@ -122,7 +122,11 @@ public class EffectTriggerBombBuff : AffixEffectWithCD<EffectTriggerBombBuffData
     {
         foreach (var buff in context.target?.BuffContainer.GetBuffByID(Data.buffId) ?? [])
         {
-            (buff as DeBuffBomb)?.Explode();
+            // The next stroke of the same moment meets one that has gone off.
+            if (buff is DeBuffBomb { ShouldBeDestroy: false } bomb)
+            {
+                bomb.Explode();
+            }
         }
     }
 }

@@ -33,7 +33,7 @@ public class DeBuffTriggerBomb : SimpleBuff<DeBuffTriggerBombData>
 
         foreach (var buff in Container.GetBuffByID(ConfigData.bombBuff))
         {
-            if (buff is DeBuffBomb bomb)
+            if (buff is DeBuffBomb { ShouldBeDestroy: false } bomb)
             {
                 bomb.Explode();
                 Container.RemoveBuffByID(bomb.ConfigData.DataId, true);
