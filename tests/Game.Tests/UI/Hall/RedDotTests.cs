@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using Brindlex.Table;
 using Brindlex.UI;
 using Common;
 using GameLogic;
@@ -64,6 +65,29 @@ public sealed class RedDotTests : IDisposable
         RedDotManager.BindEntity(path, badge, false, 0);
         RedDotManager.Update();
         Assert.Equal(afterRebuild, badge.Hint.ActiveSelf);
+    }
+
+    /// <summary>Whoever has lost his first runs has much to do behind doors that he cannot open yet.</summary>
+    [Theory]
+    [InlineData("root.afk", UnlockFunction.UFAFK)]
+    [InlineData("root.lab", UnlockFunction.UFResearch)]
+    [InlineData("root.gacha", UnlockFunction.UFGacha)]
+    public void ALockedDoorWearsNoBadge(string path, UnlockFunction door)
+    {
+        var save = PlayerSaveData.Current;
+        (save.playCount, save.cassette.Value) = (3, 1_000_000);
+        save.statData.assetLevel[111] = 1;
+        ItemManager.Instance.GetAllItem().ForEach(item => save.items[item.ID] = 1000);
+        Assert.Equal(0, Count());
+        save.unlockFunctions = [(int)door];
+        Assert.NotEqual(0, Count());
+
+        int Count()
+        {
+            RedDotManager.ReBuildNodeTree();
+            RedDotManager.Update();
+            return RedDotManager.All.Single(place => place.Path == path).LastShowDotNum;
+        }
     }
 
     [Fact]

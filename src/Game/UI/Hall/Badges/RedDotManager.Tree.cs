@@ -1,3 +1,4 @@
+using System;
 using Brindlex.Table;
 using GameLogic;
 
@@ -47,9 +48,6 @@ public static partial class RedDotManager
     public const string Path_Root_BattlePass = "root.battlepass";
     public const string Path_Root_BattlePass_First = "root.battlepass.first";
 
-    /// <summary>A door that is still locked asks for nobody.</summary>
-    private static bool CanResearch => PortraitUIMoblieFunctionButton.IsOpen(UnlockFunction.UFResearch);
-
     private static void AddTree()
     {
         AddNodeByPath(Path_Root);
@@ -61,9 +59,12 @@ public static partial class RedDotManager
         AddFriends();
     }
 
+    /// <summary>A door that is still locked asks for nobody.</summary>
+    private static Func<int> Behind(UnlockFunction door, Func<int> count) => () => PortraitUIMoblieFunctionButton.IsOpen(door) ? count() : 0;
+
     private static void AddIdleWork()
     {
-        AddNodeByPath(Path_Root_AFK_Daily, PortraitUIMobileDailyAdRewardSlot.GetRedDotNum, RedDotSources.Every(10));
+        AddNodeByPath(Path_Root_AFK_Daily, Behind(UnlockFunction.UFAFK, PortraitUIMobileDailyAdRewardSlot.GetRedDotNum), RedDotSources.Every(10));
         AddNodeByPath(Path_Root_AFK_Upgrade);
         foreach (var item in PortraitUIMobileAFKPanel.AllItems)
         {
@@ -79,8 +80,8 @@ public static partial class RedDotManager
     private static void AddLab()
     {
         AddNodeByPath(Path_Root_Lab_Dungeon, UIMobileCommonUpgradePanel.CountRedDots, RedDotSources.Every(3));
-        AddNodeByPath(Path_Root_Lab_Weapon, static () => CanResearch ? PortraitUIMobileWeaponUpgrader.CountRedDots() : 0, RedDotSources.Every(3));
-        AddNodeByPath(Path_Root_Lab_Chip, static () => CanResearch ? UIMobileChipUpgrader.CountRedDots() : 0, RedDotSources.Every(3));
+        AddNodeByPath(Path_Root_Lab_Weapon, Behind(UnlockFunction.UFResearch, PortraitUIMobileWeaponUpgrader.CountRedDots), RedDotSources.Every(3));
+        AddNodeByPath(Path_Root_Lab_Chip, Behind(UnlockFunction.UFResearch, UIMobileChipUpgrader.CountRedDots), RedDotSources.Every(3));
         AddNodeByPath(Path_Root_Bag_Material_Fragment, PortrailUIMobileBag.GetFragmentRedDotNum, RedDotSources.When(PlayerSaveData.Current.items));
     }
 
