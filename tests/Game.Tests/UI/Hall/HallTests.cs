@@ -184,6 +184,30 @@ public sealed class HallTests : IDisposable
         Assert.Equal((1, 0, true), (page.CurrentHeroIndex, hall.SubPageCount, page.modSlots[0].readyNode.ActiveSelf));
     }
 
+    /// <summary>The bag may lie over the agents: in a wide window they stand beside the map.</summary>
+    [Fact]
+    public void AModOfTheBagIsOfferedToNobodyWhoIsNotHereYet()
+    {
+        var save = PlayerSaveData.Current;
+        save.lastSelectIndex = 0;
+        save.unlockHeroIndex = [0];
+        save.heroLevel[0] = new LevelInfo { level = 2 };
+        var kind = PrefabDataPlayer.GetPlayerData(0).commonUpgradeMod[0];
+        var item = ItemManager.Instance.GetAllItem().First(item => item.Type == ItemType.ItemTypeMod && new ModValue { itemID = item.ID }.GetModData().modType == kind).ID;
+        var mod = save.commonUpgradeMod[2] = new ModValue { id = 2, itemID = item, level = 1 };
+        hall.ShowAgentDetail(0);
+        Wait();
+        var page = hall.GetWindow<PortraitUIMobileAgentDetailPanel>();
+        page.SetData(3);
+        hall.ShowBag();
+        Wait();
+        hall.ShowModDetail(mod, true);
+        Wait();
+        hall.GetWindow<PortraitUIMobileModDetailPanel>().Equip();
+        Wait();
+        Assert.Equal((0, true), (page.CurrentHeroIndex, page.modSlots[0].readyNode.ActiveSelf));
+    }
+
     [Fact]
     public void AnEmptyPlaceShowsTheRelicsThatFitIt()
     {

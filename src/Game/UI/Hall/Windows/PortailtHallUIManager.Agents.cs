@@ -26,11 +26,12 @@ public sealed partial class PortailtHallUIManager
             });
     }
 
-    /// <summary>A place is to be chosen on the agents' page, which goes on with the agent that it shows.</summary>
+    /// <summary>A place is to be chosen on the agents' page, which goes on with the agent that it shows, if he has come already.</summary>
     /// <param name="tab">As for <see cref="ShowAgentDetail"/>.</param>
     public void ChooseSlot(int tab, Action<PortraitUIMobileAgentDetailPanel> offer)
     {
-        var hero = GetWindow<PortraitUIMobileAgentDetailPanel>() is { window.isVisible: true } shown ? shown.CurrentHeroIndex : PlayerSaveData.Current.lastSelectIndex;
+        var save = PlayerSaveData.Current;
+        var hero = GetWindow<PortraitUIMobileAgentDetailPanel>() is { window.isVisible: true } shown && save.unlockHeroIndex.Contains(shown.CurrentHeroIndex) ? shown.CurrentHeroIndex : save.lastSelectIndex;
         CloseAll();
         ShowAgentDetail(tab, page =>
         {
