@@ -154,7 +154,7 @@ public sealed partial class PlayerSaveData
     {
         shopGifts = gifts ?? [];
         newGetShopGift = newGet ?? [];
-        lastGiftInfoUpdateTime = DateTime.Now.Ticks;
+        lastGiftInfoUpdateTime = DateTime.UtcNow.Ticks;
     }
 
     public void SaveVIPCardInfo(Dictionary<int, VIPCardData> info)

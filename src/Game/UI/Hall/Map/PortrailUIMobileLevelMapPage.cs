@@ -2,6 +2,7 @@ using System;
 using Brindlex.Table;
 using GameLogic;
 using Gravenmoor.Engine;
+using purchase;
 
 namespace Brindlex.UI;
 
@@ -35,7 +36,7 @@ public sealed partial class PortrailUIMobileLevelMapPage : UIWindowBase
     /// <summary>The drones have dug for a while.</summary>
     public static int GetAFKCollectRedDotNum() =>
         PlayerSaveData.Current.unlockFunctions?.Contains((int)UnlockFunction.UFAFK) == true
-        && ServerTimeManager.Instance.CurrentServerTime - DateTimeOffset.FromUnixTimeSeconds(PlayerSaveData.Current.lastMineUAVCollectTime).LocalDateTime >= afkHintShowDelay ? 1 : 0;
+        && -PlayerSaveData.Current.lastMineUAVCollectTime.TimeLeft() >= afkHintShowDelay ? 1 : 0;
 
     /// <summary>Opens the planet in front.</summary>
     public void PlanetStartGame() => planetSlots[scrollRect.Page].ShowPlanetDetail();
