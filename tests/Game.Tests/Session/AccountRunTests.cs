@@ -215,7 +215,7 @@ public sealed class AccountRunTests : AccountGame
         var after = FullInfo();
         var found = held.chooseAwards[0].drops[1..2].Concat(held.rifts[0].drops).Concat(held.bossDrop).ToList();
         var wage = GameManager.Instance.BattleEndCassetteAward;
-        Assert.Equal(before.cassette + wage * (1 + end.WatchADRewardRate) + Found(GameConfig.Item_Material_Cassette_ID), after.cassette);
+        Assert.Equal(before.cassette + (wage + Found(GameConfig.Item_Material_Cassette_ID)) * (1 + end.WatchADRewardRate), after.cassette);
         Assert.Equal((2 + Found(gear), 0), (after.items[gear], after.items[coin]));
         foreach (var drop in found.Where(static drop => ItemManager.Instance.GetItem(drop.ID).Type == ItemType.Common))
         {
