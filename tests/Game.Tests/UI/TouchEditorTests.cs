@@ -74,4 +74,29 @@ public sealed class TouchEditorTests
         App.Step();
         Assert.Equal(0, manager.skillBase.Position.X);
     }
+
+    /// <summary>The controls of the run are a row of signs for him until then.</summary>
+    [Fact]
+    public void WhoPlaysWithKeysArrangesInARunWhatFingersWouldSee()
+    {
+        editor.OnClickBack();
+        using var screens = new BattleScreens();
+        (ConfigSaveData.Current.joystickPadding, ConfigSaveData.Current.skillPadding) = (40, 25);
+        screens.Run();
+        var manager = BrindlexTouchManager.Instance;
+        var inRow = Bomb.rectTransform.Position;
+        Assert.False(manager.joystick.ring.GameObject.ActiveSelf);
+
+        editor.OnClickCustomControlBtn();
+        screens.Run();
+        Assert.True(manager.joystick.ring.GameObject.ActiveSelf);
+        Assert.True(manager.GetComponent<TouchControlsShape>().moveArea.Hits);
+        Assert.Equal((40, -25), (manager.joystickParent.Position.X, manager.skillBase.Position.X));
+        Assert.NotEqual(inRow, Bomb.rectTransform.Position);
+
+        editor.OnClickBack();
+        Assert.False(editor.IsPanelActive());
+        screens.Run();
+        Assert.Equal((inRow, false), (Bomb.rectTransform.Position, manager.joystick.ring.GameObject.ActiveSelf));
+    }
 }

@@ -3,7 +3,7 @@ using Gravenmoor.Engine;
 
 namespace Brindlex;
 
-/// <summary>Shows the touch controls whole to fingers. For all others the buttons lie in a small row at the lower edge, as signs of what is ready, with their keys.</summary>
+/// <summary>Shows the touch controls whole to fingers, and to whoever arranges them. For all others the buttons lie in a small row at the lower edge, as signs of what is ready, with their keys.</summary>
 public sealed class TouchControlsShape : Component
 {
     /// <summary>From the middle of the lower edge, and how large.</summary>
@@ -21,20 +21,22 @@ public sealed class TouchControlsShape : Component
     public TouchJoystick joystick;
     public NoOverDrawImage moveArea;
 
-    private bool? shownForTouch;
+    private bool? isShownWhole;
 
     protected override void Update()
     {
-        moveArea.Hits = Hands.MayTouch;
+        var isArranged = GetComponent<UITouchPanelController>().InEditMode;
+        moveArea.Hits = isArranged || Hands.MayTouch;
         var manager = GetComponent<BrindlexTouchManager>();
-        if (manager.Controls.Count == 0 || GetComponent<UITouchPanelController>().InEditMode || (shownForTouch == Hands.Touch && (Hands.Touch || IsInRow(manager))))
+        var isWhole = isArranged || Hands.Touch;
+        if (manager.Controls.Count == 0 || (isShownWhole == isWhole && (isWhole || IsInRow(manager))))
         {
             return;
         }
 
-        joystick.ring.GameObject.SetActive(Hands.Touch);
-        shownForTouch = Hands.Touch;
-        if (Hands.Touch)
+        joystick.ring.GameObject.SetActive(isWhole);
+        isShownWhole = isWhole;
+        if (isWhole)
         {
             manager.RestorePlaces();
             return;
