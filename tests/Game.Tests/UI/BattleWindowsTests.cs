@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -55,5 +56,22 @@ public sealed class BattleWindowsTests : IDisposable
             screens.Run(1);
             return seen;
         }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheWorkbenchHasRoomForAllThatAWeaponDoes(bool broad)
+    {
+        GameBuild.IsKeyboard = broad;
+        using var screens = new BattleScreens();
+        Services.Text = new PewterTools.Localization.GameTextLookup();
+        var weapon = screens.Player.Weapon.ConfigData;
+        weapon.randomWeaponAffix.AddRange(WeaponAffixDatabase.Instance.objects.Values.OrderByDescending(static affix => affix.LocalizedName().Length).Take(3));
+        screens.Windows.ShowWeaponUpgradePanel(true, screens.Player, DungeonUnitManager.CreateUnitByName<WeaponUpgradeTool>(LSVector2.zero, screens.Battle.Room, "bench"));
+        screens.Run(0.5f);
+        var words = screens.Windows.GetWindow<UIMobileWeaponUpgrade>().skillLabel.GetComponentInParent<StackGroup>();
+        var room = words.GetComponent<UIRect>().Rect;
+        Assert.InRange(words.Measure(room.Width).Y, room.Height / 2, room.Height);
     }
 }

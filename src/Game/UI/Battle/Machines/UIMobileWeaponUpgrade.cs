@@ -14,6 +14,8 @@ public sealed class UIMobileWeaponUpgrade : UIWindowBase, ISampled
     /// <summary>On broad screens nothing more can be ordered while the bench is seen at work.</summary>
     private const float WorkingTime = 0.45f;
 
+    private const float SmallestWords = 18;
+
     public Image icon;
     public Label nameLabel;
     public Label damageLabel;
@@ -106,7 +108,11 @@ public sealed class UIMobileWeaponUpgrade : UIWindowBase, ISampled
         ShowName(weapon);
         var skill = SkillTexts.Of(weapon);
         skillLabel.Text = string.Join('\n', [$"<color=marigold>{skill.Name}</color> {skill.CoolDown}", skill.Description, .. UIMobileWeaponInfo.AffixesOf(weapon)]);
-        spawned.ForEach(static row => GameObject.Destroy(row));
+        spawned.ForEach(static row =>
+        {
+            row.SetActive(false);
+            GameObject.Destroy(row);
+        });
         spawned.Clear();
         var affixes = weapon.randomWeaponAffix;
         noAffix.SetActive(affixes.Count == 0);
@@ -118,6 +124,23 @@ public sealed class UIMobileWeaponUpgrade : UIWindowBase, ISampled
             row.GetComponentInChildren<Label>(true).Text = affixes[i].LocalizedName();
             row.SetActive(true);
             spawned.Add(row);
+        }
+
+        FitWords();
+    }
+
+    /// <summary>Where a weapon has much to tell, all of it is written smaller.</summary>
+    private void FitWords()
+    {
+        var box = skillLabel.GetComponentInParent<StackGroup>();
+        var room = box.GetComponent<UIRect>().Rect;
+        var size = affixTemplate.GetComponentInChildren<Label>(true).FontSize;
+        skillLabel.FontSize = size;
+        while (box.Measure(room.Width).Y > room.Height && size > SmallestWords)
+        {
+            size--;
+            skillLabel.FontSize = size;
+            spawned.ForEach(row => row.GetComponentInChildren<Label>(true).FontSize = size);
         }
     }
 
