@@ -28,6 +28,7 @@ public partial class Player
             currMaxChooseChipCount = CurrMaxChooseChipCount,
             energySelectChips = EnergySelectChips,
             currentObeliskIndex = currentObeliskIndex,
+            accessory = equips.GetValueOrDefault(EquipSlotType.Accessory)?.Data.DataId ?? 0,
             items = items.FindAll(static item => item != null).ConvertAll(static item => item.Data.DataId),
             buff = BuffContainer.Save(),
             selectItemIndex = currentSelectedItemIndex,
@@ -104,6 +105,7 @@ public partial class Player
     public virtual void RestoreAfterStart(PlayerLevelSaveData record)
     {
         RestoreWeapon(record.weapon);
+        PutOn(AssetDatabase.Instance.Get(record.accessory)?.Clone() as AssetData, false);
         isTakingOver = true;
         foreach (var card in record.upgradeCards)
         {

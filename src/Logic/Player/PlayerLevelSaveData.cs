@@ -18,6 +18,9 @@ public class PlayerLevelSaveData
     public List<VoidArtifactSaveData> voidArtifact = [];
     public WeaponSaveData weapon;
 
+    /// <summary>Asset id of what the hero wears besides; 0 for nothing.</summary>
+    public int accessory;
+
     /// <summary>Asset ids of the filled item slots.</summary>
     public List<int> items = [];
 

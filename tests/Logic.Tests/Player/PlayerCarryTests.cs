@@ -143,6 +143,7 @@ public sealed class PlayerCarryTests : BattleTest
         player.Attr.AddItemSlot(1);
         Assert.All([1, 2, 3], id => Assert.True(player.PickUp(Asset(id), true)));
         player.DropItem(1, false);
+        player.PutOn(Battle.Put(AssetDatabase.Instance, 40, new AssetData { data = new AccessoryAngelData() }), false);
         player.AddUpgradeCard(31, true, default);
         player.Attr.MaxHp = 150;
         player.Attr.SetHp(42, false);
@@ -154,6 +155,7 @@ public sealed class PlayerCarryTests : BattleTest
         var next = NextFloor(player);
         Assert.Equal([1, 3], ItemIds(next));
         Assert.Equal((3, 3), (next.Items.Length, next.Attr.ItemSlot));
+        Assert.Equal(40, next.Equips[EquipSlotType.Accessory].Data.DataId);
         Assert.Equal([31], next.UpgradeCards.Select(card => card.DataId));
         Assert.Equal((150, 42, 0, 77), (next.Attr.MaxHp, next.Attr.Hp, next.Attr.extraDamage, next.Attr.Coins));
         Assert.Equal((3, true, 20), (next.CurrentEnergyLevel, next.ReliveUsedThisBattle, next.CurrentBombMod.assetData.DataId));
