@@ -259,6 +259,26 @@ public sealed class ChipContentTests() : BattleTest(content: true)
         }
     }
 
+    /// <summary>Whoever holds it has unlocked it, so it is among the chips that may come.</summary>
+    [Fact]
+    public void SecondGuessLeavesAsManyChipsAsThereWere()
+    {
+        GameManager.Instance.upgradeCardLevelData[0].levels[4111] = 1;
+        var player = Battle.AddHero(LSVector2.zero, 0);
+        Battle.Step();
+        var others = UpgradeCardManager.Instance.GetAllUpgradeCards(player, Brindlex.Table.Rarity.A).FindAll(static card => !card.IsCurseCard && card.DataId != 4111);
+        for (var i = 0; i < 20; i++)
+        {
+            others.GetRange(0, 5).ForEach(card => player.AddUpgradeCard(card.DataId, true, default));
+            player.AddUpgradeCard(4111, true, default);
+            Assert.Equal(6, player.UpgradeCards.Count);
+            while (player.UpgradeCards.Count > 0)
+            {
+                player.RemoveUpgradeCard(0, true, FP.Zero, true);
+            }
+        }
+    }
+
     /// <summary>It cannot be exchanged itself then, and must not begin anew for ever.</summary>
     [Fact]
     public void SecondGuessComesToAnEndForWhoeverHoldsAllOthers()

@@ -29,7 +29,9 @@ public class EffectReplaceAllUpgradeCards : AffixEffect<EffectReplaceAllUpgradeC
 
     private void Replace(Rarity rarity, List<int> fresh)
     {
-        var pool = UpgradeCardManager.Instance.GetAllUpgradeCards(Owner, rarity).FindAll(static card => !card.IsCurseCard);
+        // It does not come back itself: it would exchange what is still on its way.
+        var pool = UpgradeCardManager.Instance.GetAllUpgradeCards(Owner, rarity)
+            .FindAll(card => !card.IsCurseCard && card.DataId != OwnerUpgradeCard?.ConfigData.RootCardID);
         var held = Owner.NoCurseUpgradeCard.FindAll(card => card.ConfigData.rarity == rarity);
         var gone = new List<UpgradeCard>();
         foreach (var card in held)
@@ -42,11 +44,10 @@ public class EffectReplaceAllUpgradeCards : AffixEffect<EffectReplaceAllUpgradeC
                 fresh.Add(UpgradeCardDatabase.Instance.GetUpgradedDataByRootCardInGame(Owner.PlayerIndex, other).DataId);
                 pool.Remove(other);
                 gone.Add(card);
-            }
-
-            if (own != null)
-            {
-                pool.Add(own);
+                if (own != null)
+                {
+                    pool.Add(own);
+                }
             }
         }
 
