@@ -48,6 +48,10 @@ public struct AttackResult
 public struct TransmitDamageData
 {
     public DungeonUnit sourceOwner;
+
+    /// <summary>The bomb whose blast or whose shots they are.</summary>
+    public Bomb bomb;
+
     public bool fromItem;
     public bool fromToem;
     public int value;

@@ -51,7 +51,7 @@ public partial class Monster
             killer.isFirstKillInScene = true;
         }
 
-        var bomb = damage.Current as Bomb;
+        var bomb = LastHurtInfo.setDmg.bomb;
         if (bomb != null && damage.SourceIsLocalPlayer)
         {
             bomb.KillCount++;

@@ -57,6 +57,21 @@ public sealed class MonsterDeathTests : BattleTest
         static bool HasShots() => DungeonUnitManager.Units.Values.OfType<Projectile>().Any();
     }
 
+    /// <summary>By its blast, or by what it scatters.</summary>
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(0.01f, TestWeapons.Bullet)]
+    public void ABombIsCreditedWithWhatItKills(float range, int shot)
+    {
+        TestWeapons.PutBullet(Battle);
+        var monster = Add();
+        monster.Attr.SetHp(1, false);
+        var bomb = new NormalBombData { delay = 0.1f, range = [range], dropProjectile = shot, fireMode = new FireModeCircle2Data { number = 12, useStaticDir = true } }
+            .CreateBomb(new LSVector2(-0.5f, 0), Battle.Room, player, player.AttackGroupMask, TransmitDamageData.Default(player, 10), default);
+        Battle.Step(30);
+        Assert.Equal((true, 1), (monster.IsDead, bomb.KillCount));
+    }
+
     [Fact]
     public void MinionsDieWithTheirSummonerOrWhenTheirTimeIsOver()
     {
@@ -81,7 +96,7 @@ public sealed class MonsterDeathTests : BattleTest
             LSVector2.zero,
             new MonsterData(),
             new MonsterStrategyFSMData { dead = dead ?? new() { actionData = "11/dead" } },
-            template => (template.dropLists, template.vitality) = ([loot], 10));
+            template => (template.dropLists, template.vitality, template.hurtBoxData) = ([loot], 10, new CircleCollider2DData { radius = FP.Half, layer = PhysicsLayers.NameToLayer("HurtBox") }));
         Battle.Step(2);
         return monster;
     }

@@ -59,6 +59,7 @@ public abstract class Bomb : DungeonUnit<BombData>
     {
         base.Owner = owner;
         attackMask = attackGroupMask;
+        transmitData.bomb = this;
         transmitData.fromItem = false;
         transmitData.fromType = DamageFromType.Bomb;
         SetDamageData = transmitData;
