@@ -68,6 +68,26 @@ public sealed class FrostTests() : BattleTest(content: true)
     }
 
     [Fact]
+    public void TheBroodKettleIsWeakAfterItsBroodThoughItWasFrozenThen()
+    {
+        Battle.AddHero(new LSVector2(4, 0), 0).invincible.SetValue("test", true);
+        var kettle = DungeonUnitManager.CreateMonsterByData(LSVector2.zero, Battle.Room, MonsterDatabase.Instance.Get(125));
+        kettle.HPRatio = 100;
+        Battle.Step(180);
+        kettle.AttachBuff(bell, default, default);
+        Battle.Step(2);
+        Assert.True(kettle.InFreeze);
+        Battle.Room.monsters.Where(monster => monster != kettle).ToList().ForEach(DungeonUnitManager.Destroy);
+        for (var frame = 0; frame < 150 && kettle.FSM.CurrentState.Name != "weak"; frame++)
+        {
+            Assert.NotEqual("attack", kettle.FSM.CurrentState.Name);
+            Battle.Step();
+        }
+
+        Assert.Equal("weak", kettle.FSM.CurrentState.Name);
+    }
+
+    [Fact]
     public void AFrozenMonsterDies()
     {
         var foe = DungeonUnitManager.CreateMonsterByData(LSVector2.zero, Battle.Room, MonsterDatabase.Instance.Get(12));
