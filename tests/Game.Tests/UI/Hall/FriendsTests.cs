@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using Brindlex.Table;
 using Brindlex.UI;
 using Gravenmoor.Engine;
 using Xunit;
@@ -41,6 +42,17 @@ public sealed class FriendsTests : AccountGame
         Menu.Back();
         Menu.Open("Friends");
         Assert.True(page.friendList.GameObject.ActiveSelf);
+
+        // A task leads to the same friends in a window above the menu.
+        var hall = PortailtHallUIManager.instance;
+        hall.JumpTo(JumpPage.JPFriend);
+        Step(20);
+        row = hall.GetWindow<UIMobileFriends>().friendList.friendItemTemplate;
+        row.UpdateData(UpdateDataType.FriendList, new FriendSimpleData(new FriendQueryData { id = "1005", nickname = "Ash" }));
+        row.GameObject.SetActive(true);
+        row.GetComponent<Button>().OnSubmit();
+        Step(20);
+        Assert.IsType<UIMobileFriendDetail>(PortailtHallUIManager.currentWindow.Value.GetComponent<UIWindowBase>());
     }
 
     [Fact]

@@ -63,11 +63,12 @@ public sealed class UIMobileFriendItem : Component
         lastOnlineTime.Color = isFriend || friend?.Online == true ? Palette.Celadon : Palette.Fog;
     }
 
+    /// <summary>Over the list, which on broad screens may stand among the menu's pages or in a window of the hall above them.</summary>
     private void OnClickItem()
     {
-        if (UIMainMenu.instance is { } menu)
+        if (GetComponentInParent<MenuPage>() != null)
         {
-            menu.Open<UIMobileFriendDetail>("Friend_Detail", window => window.UpdateData(holdUpdateDataType, holdSimpleData));
+            UIMainMenu.instance.Open<UIMobileFriendDetail>("Friend_Detail", window => window.UpdateData(holdUpdateDataType, holdSimpleData));
         }
         else
         {
