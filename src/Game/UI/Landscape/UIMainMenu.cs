@@ -177,6 +177,7 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
         var invitation = MatchmakingInviteManager.Instance.ReveiveInviteList[^1];
         UIManager.Instance.confirmationDialog.ShowDialog(null, Texts.Get("Lobby_Invited_Title"), Texts.Format("Lobby_Invited", invitation.lobbySimpleData.ownerName is { Length: > 0 } name ? name : invitation.lobbySimpleData.lobbyName), _ =>
         {
+            PortailtHallUIManager.instance?.CloseAll();
             instance?.LeaveRoom();
             OnlineRooms.Accept(invitation);
         }, _ =>

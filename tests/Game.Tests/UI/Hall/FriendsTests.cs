@@ -1,7 +1,10 @@
 using System.Collections.Generic;
 using Brindlex.Table;
 using Brindlex.UI;
+using GameLogic;
 using Gravenmoor.Engine;
+using pbs;
+using wend_core;
 using Xunit;
 
 namespace Brindlex.Tests;
@@ -13,12 +16,7 @@ public sealed class FriendsTests : AccountGame
     [Fact]
     public void APlayerIsLookedAtOnceAndThoseWhoWereFoundAreStillThereAfterwards()
     {
-        App.Headless(1920, 1080);
-        GameInput.Configure();
-        GameComponents.Register();
-        (GameBuild.IsKeyboard, UIMainMenu.LeadsToHall) = (true, false);
-        EnterHall();
-        StepUntil(static () => PortailtHallUIManager.instance.playerDataGeted, "the account");
+        EnterBroad();
         Menu.Open("Friends");
         Step(20);
         var page = Menu.Find<UIFriendsPage>();
@@ -56,6 +54,33 @@ public sealed class FriendsTests : AccountGame
     }
 
     [Fact]
+    public void WhoDeclinesACallIsAskedForTheOtherAndLeavesTheWindowsOfTheHallForIt()
+    {
+        EnterBroad();
+        PortailtHallUIManager.instance.JumpTo(JumpPage.JPFriend);
+        Step(20);
+        foreach (var friend in (string[])["1006", "1007"])
+        {
+            AppsManager.Instance.Invoker.FireObject(nameof(OnFriendEvent), new OnFriendEvent
+            {
+                FriendEvent = FriendEventType.FE_Message,
+                Friendid = friend,
+                Message = SaveText.Write(new InviteDataWrap { lobbySimpleData = new LobbySimpleData { lobbyID = "5", lobbyName = friend } }),
+            });
+        }
+
+        var question = UIManager.Instance.confirmationDialog;
+        StepUntil(() => question.descriptionText.Text.Contains("1007"), "the last call");
+        question.OnNoButtonClicked();
+        Step(20);
+        Assert.True(question.IsPanelActive());
+        Assert.Contains("1006", question.descriptionText.Text);
+        question.OnYesButtonClicked();
+        StepUntil(static () => MatchmakingInviteManager.Instance.ReveiveInviteList.Count == 0, "the answer");
+        Assert.Equal(0, PortailtHallUIManager.instance.SubPageCount);
+    }
+
+    [Fact]
     public void BackFromAPlayerWhoWasFoundOnUprightScreensHisRowKnowsWhatWasDoneThere()
     {
         App.Headless(1080, 1920);
@@ -89,5 +114,15 @@ public sealed class FriendsTests : AccountGame
     {
         GameBuild.IsKeyboard = false;
         base.Leave();
+    }
+
+    private void EnterBroad()
+    {
+        App.Headless(1920, 1080);
+        GameInput.Configure();
+        GameComponents.Register();
+        (GameBuild.IsKeyboard, UIMainMenu.LeadsToHall) = (true, false);
+        EnterHall();
+        StepUntil(static () => PortailtHallUIManager.instance.playerDataGeted, "the account");
     }
 }
