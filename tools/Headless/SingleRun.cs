@@ -139,7 +139,7 @@ internal static class SingleRun
         return times;
     }
 
-    private static bool HasCome(int floor) => LogicSceneChangeManager.Instance.Episode >= floor && !GameManager.Instance.IsGoingNextFloor;
+    private static bool HasCome(int floor) => LogicSceneChangeManager.Instance.Episode >= floor && GameManager.Instance is { IsGoingNextFloor: false, IsGameLoaded: true };
 
     private static void PrintResult(FrameTimes times)
     {

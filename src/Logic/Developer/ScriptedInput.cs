@@ -10,11 +10,16 @@ namespace GameLogic;
 /// Commands: move DEGREES|stop, aim DEGREES, fire on|off, press BUTTON, release BUTTON, roll DEGREES, take INDEX (of the first weapons),
 /// chip INDEX (of an offer, -1 for none), choose INDEX (of the ways on), relive yes|no, go; mend NUMBER and use NUMBER (a relic, as the
 /// floor counts them from 1), buy INDEX (from the first relic); with --developer also cheat COMMAND, as in CheatCommands.
+/// After "wait PLAYERS" the rest is late by as long as it takes until so many players are on a floor that all have loaded.
 /// </summary>
 public class ScriptedInput
 {
+    /// <summary>Without a command it is waited for so many players.</summary>
     private List<(uint frame, int player, FrameSycCommand command)> commands = [];
     private int next;
+
+    /// <summary>Frames that were waited.</summary>
+    private uint late;
 
     public bool IsEmpty => commands.Count == 0;
 
@@ -41,9 +46,20 @@ public class ScriptedInput
     /// <summary>Sends what is due up to a frame.</summary>
     public void Send(uint frame)
     {
-        for (; next < commands.Count && commands[next].frame <= frame; next++)
+        for (; next < commands.Count && commands[next].frame + late <= frame; next++)
         {
-            var (_, player, command) = commands[next];
+            var (due, player, command) = commands[next];
+            if (command == null)
+            {
+                late = frame - due;
+                if (!GameManager.Instance.IsGameLoaded || GameManager.Instance.allPlayers.Count(static other => !other.HasLeft) != player)
+                {
+                    return;
+                }
+
+                continue;
+            }
+
             if (command is CGoNextFloor go)
             {
                 go.floor = LogicSceneChangeManager.Instance.ChangeTimes;
@@ -89,12 +105,13 @@ public class ScriptedInput
             "buy" when degrees => new CRelic { relicID = 1, type = RelicCommandType.Upgrade, relicUpgradeIndex = number },
             _ => null,
         };
-        if (command == null)
+        var waits = words[at] == "wait" && number > 0;
+        if (command == null && !waits)
         {
             return false;
         }
 
-        commands.Add((frame, player, command));
+        commands.Add((frame, waits ? number : player, command));
         return true;
     }
 }

@@ -15,6 +15,12 @@ namespace Gravenmoor.Online.Tests;
 /// <summary>Whole battles through the battle server: each player is a program of his own that plays itself.</summary>
 public sealed class OnlineBattleTests : IDisposable
 {
+    /// <summary>Frames after which what is waited for does not come.</summary>
+    private const int Patience = 30_000;
+
+    /// <summary>The first chapter that has three.</summary>
+    private const string ToThirdFloor = "--chapter 2 --floor 3 --frames 30000";
+
     private readonly BattleServer server = new(IPAddress.Loopback, 0, 250);
     private readonly string files = Directory.CreateTempSubdirectory("player").FullName;
 
@@ -35,26 +41,20 @@ public sealed class OnlineBattleTests : IDisposable
     public async Task OfTwoPlayersOneClosesTheGameAndGoesOnFromTheFloorThatBothAreOn()
     {
         var seats = Seats(2);
-        var input = Path.Combine(files, "input.txt");
-        await File.WriteAllTextAsync(input, "@300 go");
-        var stays = Play($"--join {seats[0]} --frames 1500 --input {input}");
-        await Play($"--join {seats[1]} --frames 1500 --floor 2 --data {files}");
-        AssertSame([await stays, await Play($"--rejoin {files} --frames 1500")]);
+        var stays = Play($"--join {seats[0]} {ToThirdFloor} --input {await GoOnWith(2)}");
+        await Play($"--join {seats[1]} --chapter 2 --floor 2 --frames {Patience} --data {files}");
+        AssertSame([await stays, await Play($"--rejoin {files} {ToThirdFloor}")]);
     }
 
     [Fact]
     public async Task WhoGivesUpIsLeftBehindAndTheOthersGoOn()
     {
         var seats = Seats(3);
-        var input = Path.Combine(files, "input.txt");
-
-        // Long after he has gone, also when his device is slower than the others.
-        await File.WriteAllTextAsync(input, "@1800 go");
-        var leaves = Play($"--join {seats[0]} --frames 400 --leave 60");
-        var others = await Task.WhenAll(Play($"--join {seats[1]} --hero 1 --frames 2600 --input {input}"), Play($"--join {seats[2]} --hero 2 --frames 2600"));
+        var leaves = Play($"--join {seats[0]} --chapter 2 --frames 400 --leave 60");
+        var others = await Task.WhenAll(Play($"--join {seats[1]} --hero 1 {ToThirdFloor} --input {await GoOnWith(2)}"), Play($"--join {seats[2]} --hero 2 {ToThirdFloor}"));
         await leaves;
         AssertSame(others);
-        Assert.Equal((2, 2), (others[0].GetProperty("floor").GetInt32(), others[0].GetProperty("players").GetInt32()));
+        Assert.Equal((3, 2), (others[0].GetProperty("floor").GetInt32(), others[0].GetProperty("players").GetInt32()));
     }
 
     [Fact]
@@ -76,6 +76,14 @@ public sealed class OnlineBattleTests : IDisposable
         {
             Common.Log.MessageReceived -= Hear;
         }
+    }
+
+    /// <summary>Commands to go from floor to floor once so many players are there, however slow their devices are.</summary>
+    private async Task<string> GoOnWith(int players)
+    {
+        var input = Path.Combine(files, "input.txt");
+        await File.WriteAllLinesAsync(input, [$"@60 wait {players}", .. Enumerable.Range(0, Patience / 600).Select(static time => $"@{60 + (time * 600)} go")]);
+        return input;
     }
 
     private static void AssertSame(JsonElement[] results)
