@@ -47,7 +47,7 @@ internal static class Cloning
         map.Add(source.Transform, copy.Transform);
         foreach (var component in source.Components)
         {
-            if (!component.state.Doomed)
+            if (source.Has(component))
             {
                 var made = component.Clone();
                 copy.Attach(made);

@@ -79,7 +79,7 @@ public sealed class GameObject
     {
         foreach (var component in components)
         {
-            if (component is T found && !component.state.Doomed)
+            if (component is T found && Has(component))
             {
                 return found;
             }
@@ -180,6 +180,9 @@ public sealed class GameObject
 
     internal static void BeginRun() => currentRun++;
 
+    /// <summary>Components that were taken off are gone; those of a destroyed object stay on it, so that who still holds it finds them, such as a closed window that an answer comes for.</summary>
+    internal bool Has(Component component) => destroyed || !component.state.Doomed;
+
     internal void Attach(Component component)
     {
         component.GameObject = this;
@@ -245,7 +248,7 @@ public sealed class GameObject
 
         foreach (var component in components)
         {
-            if (component is T found && !component.state.Doomed)
+            if (component is T found && Has(component))
             {
                 into.Add(found);
             }

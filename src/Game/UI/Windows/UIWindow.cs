@@ -104,6 +104,8 @@ public partial class UIWindow : Component
         {
             InputLimits.ReleasePlayer(GameObject);
         }
+
+        isVisible = false;
     }
 
     protected virtual void LevelStart()

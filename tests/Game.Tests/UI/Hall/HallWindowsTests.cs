@@ -60,6 +60,31 @@ public sealed class HallWindowsTests : AccountGame
         Assert.True(faults.Count == 0, string.Join("\n\n", faults));
     }
 
+    /// <summary>Whoever has pressed a button may have left the hall when the server answers.</summary>
+    [Fact]
+    public void AnswersThatComeForClosedWindowsDisturbNobody()
+    {
+        EnterHall(true);
+        var buttons = new List<Button>();
+        StepUntil(static () => Hall.playerDataGeted, "the account");
+        foreach (var name in Windows().Keys)
+        {
+            Windows()[name][0]();
+            Step(FramesToAppear);
+            Top.GameObject.GetComponentsInChildren(buttons);
+
+            // The way out of the hall is no matter of its windows.
+            if (Top.GetComponent<PortrailUIMobileLevelMapPage>() == null && name is not ("a chapter" or "a planet" or "tower" or "a room"))
+            {
+                buttons.ForEach(static button => button.Click());
+            }
+
+            // What it asks for comes after all other answers.
+            Scenes.Open(GameScene.Hall);
+            StepUntil(static () => Hall is { playerDataGeted: true }, "the account");
+        }
+    }
+
     protected override void Leave()
     {
         GameBuild.IsKeyboard = false;

@@ -150,7 +150,7 @@ public sealed partial class PortailtHallUIManager : ManagerBase<PortailtHallUIMa
 
     public void Show(UIWindow window)
     {
-        if (window == null)
+        if (!window.IsAlive())
         {
             return;
         }
