@@ -61,8 +61,11 @@ public sealed class HallWindowsTests : AccountGame
     }
 
     /// <summary>Whoever has pressed a button may have left the hall when the server answers.</summary>
-    [Fact]
-    public void AnswersThatComeForClosedWindowsDisturbNobody()
+    /// <param name="isBack">He is in the hall again by then.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AnswersThatComeForClosedWindowsDisturbNobody(bool isBack)
     {
         EnterHall(true);
         var buttons = new List<Button>();
@@ -77,11 +80,19 @@ public sealed class HallWindowsTests : AccountGame
             if (Top.GetComponent<PortrailUIMobileLevelMapPage>() == null && name is not ("a chapter" or "a planet" or "tower" or "a room"))
             {
                 buttons.ForEach(static button => button.Click());
+                UIManager.Instance.confirmationDialog.window.Hide();
+            }
+
+            if (!isBack)
+            {
+                GameObject.Destroy(Hall.GameObject);
+                StepUntil(static () => !ServiceNetworkManager.Instance.Service.IsWaiting, "the answers");
             }
 
             // What it asks for comes after all other answers.
             Scenes.Open(GameScene.Hall);
             StepUntil(static () => Hall is { playerDataGeted: true }, "the account");
+            Assert.False(UIManager.Instance.confirmationDialog.IsPanelActive(), name);
         }
     }
 

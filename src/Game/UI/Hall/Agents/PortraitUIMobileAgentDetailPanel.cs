@@ -302,7 +302,7 @@ public sealed partial class PortraitUIMobileAgentDetailPanel : UIWindowBase, ISa
         {
             Save.SaveAllItemValue(reply.leftItems);
             UIManager.Instance.commonHint.ShowHint(Texts.Get("Notice_Unlock_Hero_Succeed"));
-            Hall.ShowNewHeroUnlock(CurrentHeroIndex);
+            Hall?.ShowNewHeroUnlock(CurrentHeroIndex);
             OnWindowRefresh();
         });
 }

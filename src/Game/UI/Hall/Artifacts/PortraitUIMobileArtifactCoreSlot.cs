@@ -59,7 +59,7 @@ public sealed class PortraitUIMobileArtifactCoreSlot : Component, ISampled
         }
         else if (Hall?.GetWindow<PortraitUIMobileSimpleArtifactListPanel>() is { window.isVisible: true } list)
         {
-            ArtifactRequests.Equip(vdata, list.TargetSlotIndex, () => Hall.Back(false));
+            ArtifactRequests.Equip(vdata, list.TargetSlotIndex, list.Close);
         }
     }
 

@@ -96,12 +96,12 @@ public sealed class PortraitUIMobileArtifactStepUpConfirmPanel : UIWindowBase, I
     private void UpgradeStepLogic() => ArtifactRequests.Grow(currentData, selected, null, forWake ? UpgradeVoidArtifactType.Awake : UpgradeVoidArtifactType.Ascend, _ =>
     {
         window.OnBtnBack();
-        if (Hall.GetWindow<PortraitUIMobileArtifactLevelAndStepUpPanel>() is { window.isVisible: true } levels)
+        if (Hall?.GetWindow<PortraitUIMobileArtifactLevelAndStepUpPanel>() is { window.isVisible: true } levels)
         {
             levels.OnSteUpSuccess();
         }
 
-        if (Hall.GetWindow<PortraitUIMobileVAStepUpPanel>() is { window.isVisible: true } stars)
+        if (Hall?.GetWindow<PortraitUIMobileVAStepUpPanel>() is { window.isVisible: true } stars)
         {
             stars.OnSteUpSuccess();
         }

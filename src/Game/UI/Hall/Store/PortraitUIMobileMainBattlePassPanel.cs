@@ -181,7 +181,11 @@ public sealed class PortraitUIMobileMainBattlePassPanel : UIWindowBase, ISampled
             ClientEvents.Send(ClientEvents.Bought);
             Save.activityInfo[activityID] = reply.activityData;
             Save.SaveAllItemValue(reply.leftItems);
-            PortailtHallUIManager.instance?.Back(false);
+            if (Alive)
+            {
+                PortailtHallUIManager.instance?.Back(false);
+            }
+
             RefreshUI();
         });
 

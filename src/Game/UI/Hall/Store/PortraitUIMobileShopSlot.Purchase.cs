@@ -41,7 +41,7 @@ public sealed partial class PortraitUIMobileShopSlot
 
     private void OnBuySucceed(CallbackBuyShopItem reply)
     {
-        if (shopCategory.ID == GameConfig.NewGiftCategory)
+        if (shopCategory.ID == GameConfig.NewGiftCategory && Alive)
         {
             // The gift's own window is done with.
             PortailtHallUIManager.instance?.Back(false);
