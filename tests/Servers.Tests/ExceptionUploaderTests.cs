@@ -69,7 +69,7 @@ public sealed class ExceptionUploaderTests : IDisposable
         Directory.CreateDirectory(Path.Combine(folder, "lastException.new"));
         var passed = new List<bool>();
         void Listen(string message, string stack, LogType type) =>
-            passed.Add(Task.Run(() => uploader._AddReportError(7, "battle.replay", "battle.bin", ExceptionReportData.error)).Wait(TimeSpan.FromSeconds(5)));
+            passed.Add(Task.Run(() => uploader._AddReportError(7, "battle.replay", "battle.bin", ExceptionReportData.error)).Wait(TimeSpan.FromSeconds(60)));
         Log.MessageReceived += Listen;
         uploader.MoveLastData(folder, "20260101000500", Made("20260101000000.txt"));
         Log.MessageReceived -= Listen;

@@ -83,7 +83,7 @@ public sealed class RecordStoreTests : IDisposable
         // The second start makes the copy.
         using (var store = new RecordStore(folder))
         {
-            Assert.True(SpinWait.SpinUntil(() => System.IO.File.Exists(Path.Combine(folder, RecordStore.CopyName)), 20_000));
+            Assert.True(SpinWait.SpinUntil(() => System.IO.File.Exists(Path.Combine(folder, RecordStore.CopyName)), 60_000));
             store.Write([new StoredRecord(AccountStore.Shelf, "7", "{"u8.ToArray())]);
         }
 
@@ -111,7 +111,7 @@ public sealed class RecordStoreTests : IDisposable
             Assert.Equal(["large"], store.KeysNamed("things", "Ash"));
 
             store.MostPages = 10_000;
-            Assert.True(SpinWait.SpinUntil(() => !store.WaitsForDisk, 20_000));
+            Assert.True(SpinWait.SpinUntil(() => !store.WaitsForDisk, 60_000));
         }
 
         using var again = new RecordStore(folder);

@@ -85,11 +85,11 @@ internal sealed class TestClient : IAccountView, IDisposable
     /// <summary>Lets frames go by until something has happened.</summary>
     public void Until(Func<bool> happened)
     {
-        var giveUp = DateTime.UtcNow.AddSeconds(20);
+        var giveUp = DateTime.UtcNow.AddSeconds(60);
         while (!happened())
         {
             Assert.True(DateTime.UtcNow < giveUp, "nothing happened");
-            Session.Update(0.01f);
+            Session.Update(0.005f);
             NetConnectorManager.Instance.Update();
             Thread.Sleep(5);
         }

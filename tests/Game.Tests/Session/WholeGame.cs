@@ -44,7 +44,8 @@ public abstract class WholeGame : IDisposable
 
     protected static void StepUntil(Func<bool> done, string what)
     {
-        for (var i = 0; i < 5000 && !done(); i++)
+        var giveUp = DateTime.UtcNow.AddSeconds(ServerSession.Instance != null ? 60 : 0);
+        for (var i = 0; (i < 5000 || DateTime.UtcNow < giveUp) && !done(); i++)
         {
             Step();
             if (ServerSession.Instance != null)

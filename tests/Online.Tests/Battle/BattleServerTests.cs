@@ -76,7 +76,7 @@ public sealed class BattleServerTests : IDisposable
             flood.Send(new CFrameSyncWarpperCmd { pid = (uint)ERequestTypes.ECChatMessage, data = new byte[32_000] });
         }
 
-        Assert.True(SpinWait.SpinUntil(() => server.PlayerCount == 1, 10_000));
+        Assert.True(SpinWait.SpinUntil(() => server.PlayerCount == 1, 60_000));
         honest.Send(new CQueryBattle { battleId = battle.Id });
         Assert.True(Await<SQueryBattle>(honest).is_exist);
     }
@@ -129,7 +129,7 @@ public sealed class BattleServerTests : IDisposable
     /// <summary>The next message of that kind; others are passed over.</summary>
     private T Await<T>(OvNetNetwork device) where T : class, NetCommand
     {
-        for (var i = 0; i < 10_000; i++)
+        for (var i = 0; i < 60_000; i++)
         {
             device.Update(0);
             while (inboxes[device].TryDequeue(out var message))

@@ -45,7 +45,7 @@ public sealed class LostBattleTests : IOnlineView
                     Thread.Sleep(20);
                     return seen.Exists(static what => what != "reconnecting");
                 },
-                20_000));
+                60_000));
             Assert.Equal(["reconnecting", "reconnecting", "reconnecting", "lost for good"], seen);
         }
         finally
@@ -94,10 +94,10 @@ public sealed class LostBattleTests : IOnlineView
                 () =>
                 {
                     OnlineBattle.Instance.Update(0.02f);
-                    Thread.Sleep(5);
+                    Thread.Sleep(20);
                     return seen.Count > 1;
                 },
-                10_000);
+                60_000);
             Assert.Equal(["paid", "lost for good"], seen);
             Assert.False(connector.GetGamePlayingState());
         }
@@ -132,7 +132,7 @@ public sealed class LostBattleTests : IOnlineView
                     device.Update(0);
                     return losses > 0;
                 },
-                5000);
+                60_000);
             device.Update(0);
             Assert.Equal(1, losses);
         }

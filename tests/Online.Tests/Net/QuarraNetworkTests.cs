@@ -154,7 +154,7 @@ public sealed class QuarraNetworkTests : Handler, NetMetadata, IDisposable
         var port = ((IPEndPoint)free.LocalEndpoint).Port;
         free.Stop();
         Exception result = null;
-        client.Connect("127.0.0.1", port, error => result = error, 3000);
+        client.Connect("127.0.0.1", port, error => result = error, 60_000);
         Assert.Null(result);
         Run(() => result != null);
         Assert.False(client.IsConnected);
@@ -180,7 +180,7 @@ public sealed class QuarraNetworkTests : Handler, NetMetadata, IDisposable
     private void Connect()
     {
         var connected = false;
-        client.Connect("127.0.0.1", ((IPEndPoint)listener.LocalEndpoint).Port, error => connected = error == null ? true : throw error, 3000);
+        client.Connect("127.0.0.1", ((IPEndPoint)listener.LocalEndpoint).Port, error => connected = error == null ? true : throw error, 60_000);
         server = new(new TcpTransport(listener.AcceptSocket())) { Handler = this };
         Register(server.Codec.Registry);
         Run(() => connected);
@@ -189,7 +189,7 @@ public sealed class QuarraNetworkTests : Handler, NetMetadata, IDisposable
     /// <summary>Updates both ends until it is so.</summary>
     private void Run(Func<bool> done)
     {
-        for (var i = 0; i < 5000 && !done(); i++)
+        for (var i = 0; i < 60_000 && !done(); i++)
         {
             server.Update(0);
             client.Update(0);

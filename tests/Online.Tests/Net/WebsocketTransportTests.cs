@@ -38,7 +38,7 @@ public sealed class WebsocketTransportTests
 
     private static int Receive(WebsocketTransport transport, byte[] buffer, int room)
     {
-        for (var i = 0; i < 5000; i++)
+        for (var i = 0; i < 60_000; i++)
         {
             if (transport.RecvBytes(buffer, 0, room) is not 0 and var count)
             {

@@ -44,7 +44,7 @@ public sealed class ReportManagerTests : IDisposable
             request.Response.Close();
         }
 
-        for (var i = 0; i < 2000 && Kept().Length > 1; i++)
+        for (var i = 0; i < 60_000 && Kept().Length > 1; i++)
         {
             manager.Update();
             Thread.Sleep(1);

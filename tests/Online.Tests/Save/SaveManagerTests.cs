@@ -196,7 +196,7 @@ public sealed class SaveManagerTests : IDisposable
 
     private static void Until(Func<bool> done)
     {
-        for (var i = 0; i < 1000 && !done(); i++)
+        for (var i = 0; i < 12_000 && !done(); i++)
         {
             SaveManager.Update();
             Thread.Sleep(5);

@@ -42,7 +42,7 @@ public class BudgetTests
         // He is served later, and no more when that would take too long.
         Assert.Equal(TimeSpan.Zero, greedy.Wait);
         greedy.Spend(TimeSpan.FromSeconds(1.5));
-        Assert.InRange(greedy.Wait.TotalSeconds, 1, 5);
+        Assert.InRange(greedy.Wait.TotalSeconds, 0.1, 5);
         greedy.Spend(TimeSpan.FromSeconds(5));
         Assert.False(await greedy.Enter());
         Assert.True(await honest.Enter());

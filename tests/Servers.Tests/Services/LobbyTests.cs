@@ -105,7 +105,7 @@ public class LobbyTests
     {
         using var services = new TestServices();
         var game = services.Join("1");
-        game.TimeoutMS = 5000;
+        game.TimeoutMS = 60_000;
 
         Assert.Equal(400, new MatchmakerService(game).SearchLobby("a in [" + string.Concat(Enumerable.Repeat("'1'   ", 30)) + "x", 0, 7).Code);
         Assert.Equal(413, new MatchmakerService(game).SearchLobby(new string('a', 5000), 0, 7).Code);

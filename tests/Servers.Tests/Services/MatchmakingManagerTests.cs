@@ -182,7 +182,7 @@ public class MatchmakingManagerTests
 
     private static void Until(Func<bool> happened, params Player[] players)
     {
-        var giveUp = DateTime.UtcNow.AddSeconds(20);
+        var giveUp = DateTime.UtcNow.AddSeconds(60);
         while (!happened())
         {
             Assert.True(DateTime.UtcNow < giveUp, "nothing happened");

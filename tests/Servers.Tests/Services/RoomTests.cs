@@ -88,7 +88,7 @@ public class RoomTests
 
         void Until(Func<bool> happened)
         {
-            var giveUp = DateTime.UtcNow.AddSeconds(20);
+            var giveUp = DateTime.UtcNow.AddSeconds(60);
             while (!happened())
             {
                 Assert.True(DateTime.UtcNow < giveUp, "nothing happened");

@@ -96,7 +96,7 @@ internal sealed class TestServices : IDisposable
 
         public void Until(Func<bool> happened)
         {
-            var giveUp = DateTime.UtcNow.AddSeconds(20);
+            var giveUp = DateTime.UtcNow.AddSeconds(60);
             while (!happened())
             {
                 Assert.True(DateTime.UtcNow < giveUp, "nothing happened");

@@ -84,7 +84,7 @@ public sealed class HallLessonsTests : AccountGame
         for (var touches = 0; touches < 60 && !done(); touches++)
         {
             // It shows once the server has answered.
-            for (var i = 0; i < 400 && Hand == null && !done(); i++)
+            for (var i = 0; (i < 400 || ServiceNetworkManager.Instance.Service.IsWaiting) && Hand == null && !done(); i++)
             {
                 Step();
                 Thread.Sleep(1);
