@@ -80,6 +80,9 @@ public class Laser : DungeonUnit<LaserData>
         }
     }
 
+    /// <summary>Whose hits they are: what a hero's companion or portal burns, the hero burns.</summary>
+    private DungeonUnit Source => Owner is Actor ? Owner : SetDamageData.sourceOwner ?? Owner;
+
     /// <param name="direction">Of unit length; with a fixed end the whole way there.</param>
     public void Init(DungeonUnit owner, LSVector2 direction)
     {
@@ -177,7 +180,7 @@ public class Laser : DungeonUnit<LaserData>
             if (collider.GetInParent<IDestructible>(true) is { } target and not Player { inDashState.IsTrue: true })
             {
                 nowTimeTargets.Add(target);
-                Attacker.SendAttack(collider, attacker, StartPoint, width, direction, finalDamageData, Owner, this, SetDamageData, damageType: DamageType.Laser);
+                Attacker.SendAttack(collider, attacker, StartPoint, width, direction, finalDamageData, Source, this, SetDamageData, damageType: DamageType.Laser);
             }
         }
     }

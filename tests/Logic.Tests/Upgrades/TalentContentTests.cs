@@ -91,10 +91,13 @@ public sealed class TalentContentTests() : BattleTest(content: true)
     {
         var player = Hero(3, 4013);
         var between = Battle.AddDummy(new LSVector2(3.5f, 0.6f), 1000);
+        var his = 0;
+        player.onBeforeAttackToMonster += (_, info) => his += info.damageType == DamageType.Laser ? 1 : 0;
         player.FaceToDirection(LSVector2.right);
         player.OnUseWeaponSkill(player);
         Battle.Step(60);
         Assert.InRange(between.Attr.Hp, 800, 990);
+        Assert.NotEqual(0, his);
         Battle.Step(150);
         Assert.Empty(DungeonUnitManager.FindUnitsByType<Laser>(Battle.Room));
     }
