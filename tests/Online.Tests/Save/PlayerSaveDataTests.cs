@@ -10,6 +10,8 @@ public sealed class PlayerSaveDataTests
 {
     private readonly PlayerSaveData save = new();
 
+    public PlayerSaveDataTests() => ContentDatabases.LoadContent();
+
     [Fact]
     public void AReplyTouchesOnlyWhatDiffers()
     {
@@ -81,7 +83,6 @@ public sealed class PlayerSaveDataTests
     [Fact]
     public void AFreshHeroIsAsHisTemplateSays()
     {
-        ContentDatabases.LoadContent();
         var attributes = PrefabDataPlayer.GetPlayerAttribute(1);
         Assert.Equal(new PlayerSaveData.HeroAttrOutGame(attributes.maxHp, attributes.damage), save.GetFinalHeroAttrOutGame(1));
     }
