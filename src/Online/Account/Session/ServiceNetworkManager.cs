@@ -32,7 +32,7 @@ public sealed partial class ServiceNetworkManager
         start = this.clock.GetTimestamp();
         mNetwork = new ServiceNetwork { Clock = this.clock };
         reconnectCount = Config.maxReconnectCount;
-        Connector.Reconnect = Reconnect;
+        Connector.Reconnect = static () => Instance.Reconnect();
         RegisterPushes();
         Service = new TaskService(mNetwork, number => mNetwork.SetValue(RequestNumber.Meta, number));
         Service.errorLogger += ErrorLog;
