@@ -10,6 +10,9 @@ public partial class Player
 
     public InteractableDungeonUnit InteractItem => triggeredItem.Count > 0 ? triggeredItem[^1] : null;
 
+    /// <summary>What is spent or busy does not count.</summary>
+    public bool HasSomethingToUse => InteractItem?.CanUse(this) == true;
+
     public bool CanTriggerUnitInCurrentState(InteractableDungeonUnit unit)
     {
         var state = (FSM?.CurrentState as PlayerState)?.ConfigData;

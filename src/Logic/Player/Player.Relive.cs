@@ -129,7 +129,7 @@ public partial class Player
     /// <summary>Using what lies here goes before a rescue.</summary>
     private Player FindRescueTarget()
     {
-        if (InteractItem != null || Attr.Hp <= rescuerMinHp || FSM.Data.rescue is not { } rescue)
+        if (HasSomethingToUse || Attr.Hp <= rescuerMinHp || FSM.Data.rescue is not { } rescue)
         {
             return null;
         }

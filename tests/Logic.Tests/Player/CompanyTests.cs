@@ -37,6 +37,27 @@ public sealed class CompanyTests() : BattleTest(content: true)
         Assert.IsType<PlayerRescueState>(friend.FSM.CurrentState);
     }
 
+    /// <summary>Many a king is fought around the altar that called him.</summary>
+    [Theory]
+    [InlineData("altars/exit", true)]
+    [InlineData("chests/chip_chest", false)]
+    public void OnlyWhatCanBeUsedGoesBeforeARescue(string path, bool helps)
+    {
+        var (friend, fallen) = (Battle.AddHero(LSVector2.zero, 0), Battle.AddHero(LSVector2.right, 1));
+        var thing = DungeonUnitManager.CreateUnitByPath(LSVector2.zero, Battle.Room, path);
+        if (thing is BossTrigger altar)
+        {
+            altar.CurrentState = BossTriggerState.BossTriggerred;
+        }
+
+        Battle.Step(5);
+        Fell(fallen);
+        Assert.Equal(thing, friend.InteractItem);
+        friend.inputData.rescueDown = true;
+        Battle.Step(3);
+        Assert.Equal(helps, friend.FSM.CurrentState is PlayerRescueState);
+    }
+
     [Fact]
     public void WhoHasLeftLiesStill()
     {

@@ -87,7 +87,7 @@ public sealed partial class UITouchPanelController : Component
     /// <summary>Only who has nothing else to use helps a teammate.</summary>
     private static Player FindFallen(Player player)
     {
-        if (player.InteractItem != null || player.FSM.Data.rescue is not { } rescue)
+        if (player.HasSomethingToUse || player.FSM.Data.rescue is not { } rescue)
         {
             return null;
         }
