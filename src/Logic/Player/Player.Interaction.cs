@@ -39,6 +39,13 @@ public partial class Player
             return;
         }
 
+        if (HasSomethingToUse && !unit.CanUse(this))
+        {
+            // It must not come between him and what he can use.
+            triggeredItem.Insert(0, unit);
+            return;
+        }
+
         var before = InteractItem;
         triggeredItem.Add(unit);
         before?.ShowTip(this, false);

@@ -68,6 +68,21 @@ public sealed class PlayerRoomTests : BattleTest
         }
     }
 
+    /// <summary>A weapon beside a machine that has done its work, say.</summary>
+    [Fact]
+    public void WhatIsSpentHidesNothingThatCanBeUsed()
+    {
+        var first = Place(new LSVector2(0.3f, 0));
+        Battle.Step(2);
+        var spent = Place(new LSVector2(-0.3f, 0));
+        spent.IsSpent = true;
+        Battle.Step(2);
+        Assert.Same(first, player.InteractItem);
+        player.Position = new LSVector2(-0.5f, 0);
+        Battle.Step(2);
+        Assert.Same(spent, player.InteractItem);
+    }
+
     private Lever Place(LSVector2 position)
     {
         Battle.PutTemplate("lever", new LeverData());
@@ -79,6 +94,10 @@ public sealed class PlayerRoomTests : BattleTest
     private sealed class Lever : InteractableDungeonUnit
     {
         public int Uses { get; private set; }
+
+        public bool IsSpent { get; set; }
+
+        public override bool CanUse(Player player) => !IsSpent;
 
         public override void Awake()
         {
