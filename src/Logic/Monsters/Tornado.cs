@@ -9,6 +9,7 @@ public class PrefabDataTornado : PrefabDataMonster
 /// <summary>Wanders through a room and hurts everybody who comes into it, once each time.</summary>
 public class Tornado : Monster<PrefabDataTornado>
 {
+    private readonly DamageData damage = new() { FromType = DamageFromType.Trap };
     private DamageTrigger damageTrigger;
 
     public LSCollider2D HitBox { get; private set; }
@@ -19,10 +20,17 @@ public class Tornado : Monster<PrefabDataTornado>
         HitBox = Data.hitBoxData.CreateEntity(this);
         HitBox.lsRigidBody = LSRigidBody2D.Kinematic(HitBox);
         AddCollider(HitBox, null);
-        var damage = new DamageData { value = PanelDamageInGame, FromType = DamageFromType.Trap };
         var trigger = new DamageTriggerData { hitFXData = new ShowFXData { effect = Data.defaultAttackerFX }, damageData = damage, isStatic = false };
         damageTrigger = new DamageTrigger(trigger, HitBox, this);
         HitBox.Body.Enabled = false;
+    }
+
+    public override void Start()
+    {
+        base.Start();
+
+        // Only now it has the strength of its floor.
+        damage.value = PanelDamageInGame;
     }
 
     public override void Update(FP deltaTime)

@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Logic.Tests.Monsters;
 
-/// <summary>A tornado of 10 damage that lives for 3 s and hardly moves.</summary>
+/// <summary>A tornado that gets 10 damage from its floor, lives for 3 s and hardly moves.</summary>
 public sealed class TornadoTests : BattleTest
 {
     [Fact]
@@ -25,12 +25,13 @@ public sealed class TornadoTests : BattleTest
         var template = Battle.PutTemplate("tornado", new PrefabDataTornado
         {
             fsm = 107,
-            attr = new MonsterAttribute { maxHp = 100, damage = 10 },
+            attr = new MonsterAttribute { maxHp = 100 },
             platformBoxData = new BoxCollider2DData { size = LSVector2.one / 4, layer = GameManager.MoveBoxLayer },
             hitBoxData = new CircleCollider2DData { radius = 1, layer = GameManager.HitboxLayer, isTrigger = true },
         });
         var player = Battle.AddPlayer(new LSVector2(0, 0.5f));
         var tornado = DungeonUnitManager.CreateUnitByName<Tornado>(LSVector2.zero, Battle.Room, template.prefabName);
+        tornado.Attr.damage = 10;
         Battle.Step(5);
         Assert.Equal(100, player.Attr.Hp);
         Step(30);
