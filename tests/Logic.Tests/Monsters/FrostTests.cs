@@ -98,4 +98,24 @@ public sealed class FrostTests() : BattleTest(content: true)
         Battle.Step(3);
         Assert.True(foe.IsDead);
     }
+
+    /// <summary>It can be hurt, and no mark shows where it would have come down.</summary>
+    [Theory]
+    [InlineData(255)]
+    [InlineData(301)]
+    public void FrostKeepsALeaperOnTheGround(int id)
+    {
+        Battle.AddHero(new LSVector2(4, 0), 0).invincible.SetValue("test", true);
+        GameManager.Instance.autoAttackType[0] = AutoAttackType.ManualAttack;
+        var foe = DungeonUnitManager.CreateMonsterByData(LSVector2.zero, Battle.Room, MonsterDatabase.Instance.Get(id));
+        Battle.Step(45);
+        foe.FSM.ChangeStateTo("leap", true);
+        Battle.Step();
+        foe.AttachBuff(bell, default, default);
+        foe.ReadEvent();
+        var marks = TestBattle.Hear<CustomEvents.ShowWarningMark>(foe);
+        Battle.Step(15);
+        foe.ReadEvent();
+        Assert.Equal((true, false, true, 0), (foe.InFreeze, foe.invincible.IsTrue, foe.PlatformCollider.Body.Enabled, marks.Count));
+    }
 }

@@ -96,6 +96,11 @@ public class MonsterJumpAttackState : MonsterAttackState<MonsterJumpAttackStateD
 
     private void ShowMark(CircleCollider2DData circle)
     {
+        if (Owner.InFreeze)
+        {
+            return;
+        }
+
         targetPoint = ChooseLanding();
         var anchor = Owner.Data.bodyPositionOffset + jumpActionData.GetFireAnchorOffset(Owner.Data.faceType, Owner.FaceDir.ToVector());
         Owner.InvokeEvent(new ShowWarningMark { point = targetPoint + anchor + circle.offset + ConfigData.posOffset, radius = circle.radius });

@@ -26,8 +26,12 @@ public class BossKestruneJumpState : MonsterState<BossKestruneJumpStateData>
         var delay = LSRandom.Range(ConfigData.delayMin, ConfigData.delayMax);
         disablePlatformBoxTask = LogicTimer.Get().Start(ConfigData.disablePlatformDelay.AsFloat(), _ =>
         {
-            Owner.invincible.SetValue(stateInvincibleKey, true);
-            Owner.SetBodyEnabled(false);
+            // Frost holds her on the ground.
+            if (!Owner.InFreeze)
+            {
+                Owner.invincible.SetValue(stateInvincibleKey, true);
+                Owner.SetBodyEnabled(false);
+            }
         });
         Owner.PlayActionDelay(ConfigData.actionData.ToFinalAction(), false, delay, Finish);
     }
