@@ -139,6 +139,19 @@ public sealed class ContinuedRunTests : WholeGame
         Assert.Equal((2, 0), (Logic.GetInitialSupply(SupplyType.Item), PlayerSaveData.Current.initialSupplyMap.Count));
     }
 
+    /// <summary>Whoever brings his own weapon has nothing to choose either, which would close the window of the other run.</summary>
+    [Fact]
+    public void ARunLeftWhileItLoadsDoesNotStopTheNextOne()
+    {
+        SaveManager.StoragePlatform = new Storage_Memory();
+        LeaveARun();
+        GameManager.Instance.StartContinueGame(3);
+        GameManager.Instance.ReturnToMainMenu(true);
+        BattleStart.Run("seed=8,weapon=111", null);
+        StepUntil(static () => Logic.IsGameLoaded && !UIManager.Instance.IsShowingLoading, "the next run");
+        Assert.False(GameManager.Instance.bPauseGame);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -159,7 +172,6 @@ public sealed class ContinuedRunTests : WholeGame
         }
 
         Assert.True(GameManager.CanContinueGame);
-        GameManager.Instance.GameStartPresetDataInstance.PresetChapter = 1;
     }
 
     [Fact]
