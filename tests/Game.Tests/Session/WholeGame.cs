@@ -24,6 +24,10 @@ public abstract class WholeGame : IDisposable
     public void Dispose()
     {
         GameManager.Instance.ReturnToMainMenu(true);
+
+        // What a run was given stays chosen for the next one.
+        var preset = GameManager.Instance.GameStartPresetDataInstance;
+        (preset.PresetChapter, preset.SelectedHeroIndex, preset.SelectedWeaponIndex) = (1, 0, 0);
         Leave();
         errors.Dispose();
         errors.AssertNone();
