@@ -21,7 +21,7 @@ public sealed partial class PlayerDisplay
 
         for (var i = 0; i < messageActions.Length; i++)
         {
-            if (RewiredInput.GetButtonDown(messageActions[i]))
+            if (RewiredInput.GetButtonDown(messageActions[i]) && !UIManager.Instance.SayInRing(i))
             {
                 SendFrameSyncProtocol(new CChatMessage { value = i });
             }

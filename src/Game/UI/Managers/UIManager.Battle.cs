@@ -81,6 +81,20 @@ public sealed partial class UIManager
         }
     }
 
+    /// <summary>A sentence's key does what a tap on it does while the ring is open.</summary>
+    /// <returns>False when there is no ring.</returns>
+    public bool SayInRing(int message)
+    {
+        var ring = GetPanel<UIChatMessagePanel>(ChatPanel);
+        var isOpen = ring is { GameObject.ActiveSelf: true };
+        if (isOpen)
+        {
+            ring.Say(ring.messageSlotList[message]);
+        }
+
+        return isOpen;
+    }
+
     public void PlayUpgradeSuccessSFX() => FmodPlayer.PlayEventOneShot(Vector3.Zero, BrindlexConfig.Instance.commonSuccessSfx);
 
     /// <summary>The connection was lost for good: there is only the way back.</summary>
