@@ -292,7 +292,7 @@ public sealed partial class UIMobileBattleHUD : UIWindowBase, ISampled
     // Buttons, and the ends of tweens
     private void OnOpenSettingUI() => InGameUIManager.instance?.ShowBreak();
 
-    private void OnOpenChat() => UIManager.Instance.ShowChatMessagePanel(true, false);
+    private void OnOpenChat() => UIManager.Instance.ShowChatMessagePanel(true, Hands.Held == ControllerType.Keyboard);
 
     private void OnOpenWeaponTicketsUI()
     {
