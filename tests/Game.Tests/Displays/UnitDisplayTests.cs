@@ -113,6 +113,31 @@ public sealed class UnitDisplayTests : IDisposable
         Assert.False(other.tips.ActiveSelf);
     }
 
+    [Fact]
+    public void WhoWalksByTakesNothingFromWhoStandsAtADevice()
+    {
+        var (reader, other) = (battle.AddHero(LSVector2.zero, 0), battle.AddHero(LSVector2.one, 1));
+        BattleData.playCount = 2;
+        var keeper = Show<BartenderDrifterDisplay>(DungeonUnitManager.CreateUnitByName<BartenderDrifter>(LSVector2.one, battle.Room, "keeper"), "Displays/machines/keeper");
+        keeper.Entity.Interacted(reader);
+        keeper.Entity.ShowTip(other, false);
+        App.Step();
+        Assert.True(keeper.uiObj.ActiveSelf);
+        keeper.Entity.ShowTip(reader, false);
+        App.Step();
+        Assert.False(keeper.uiObj.ActiveSelf);
+
+        var obelisk = Show<RelicObeliskDisplay>(DungeonUnitManager.CreateUnitByName<RelicObelisk>(LSVector2.one, battle.Room, "obelisk"), "Displays/machines/obelisk");
+        foreach (var (player, comes, shows) in new[] { (reader, true, true), (other, true, true), (other, false, true), (reader, false, false) })
+        {
+            obelisk.Entity.ShowTip(player, comes);
+            App.Step();
+            Assert.Equal(shows, obelisk.commonHint.ActiveSelf || obelisk.notAvailableHint.ActiveSelf);
+        }
+
+        BattleData.playCount = 1;
+    }
+
     private HeroDisplay Stand(int hero) =>
         Show<HeroDisplay>(DungeonUnitManager.CreateUnitByName<Hero>(LSVector2.one, battle.Room, $"hero_stand{hero + 1}"), "Displays/hero_stand");
 

@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using CustomEvents;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -14,6 +15,9 @@ public sealed class BartenderDrifterDisplay : InteractableDungeonUnitDisplay<Bar
     /// <summary>There is more to hear.</summary>
     [Optional] public GameObject nextObj;
 
+    /// <summary>He talks on while one of them is there, whoever else walks by.</summary>
+    private readonly HashSet<Player> listeners = [];
+
     public override void OnDisplaySpawned()
     {
         base.OnDisplaySpawned();
@@ -29,7 +33,19 @@ public sealed class BartenderDrifterDisplay : InteractableDungeonUnitDisplay<Bar
         nextObj?.SetActive(e.stage < lines.Length - 1);
     }
 
-    private void OnShowTip(UIShowTips e) => uiObj.SetActive(e.show);
+    private void OnShowTip(UIShowTips e)
+    {
+        if (e.show)
+        {
+            listeners.Add(e.player);
+        }
+        else
+        {
+            listeners.Remove(e.player);
+        }
+
+        uiObj.SetActive(listeners.Count > 0);
+    }
 }
 
 /// <summary>The bartender in the hall: not there until he was met in a run.</summary>

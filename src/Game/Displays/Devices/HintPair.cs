@@ -1,28 +1,44 @@
+using System.Collections.Generic;
 using CustomEvents;
+using GameLogic;
 using Gravenmoor.Engine;
 
 namespace Brindlex;
 
-/// <summary>Two signs over a device, of which the player at this screen sees one: that it serves him, or that it does not. Either may be missing.</summary>
-public readonly struct HintPair
+/// <summary>
+/// Two signs over a device, of which the player at this screen sees one: that it serves him, or that it does not. Either may be
+/// missing. Where several stand at it they are for whoever came last, and stay until all have left.
+/// </summary>
+public sealed class HintPair
 {
     private readonly GameObject available;
     private readonly GameObject notAvailable;
+    private readonly List<(Player Player, bool CanUse)> readers = [];
 
     /// <summary>Hides both.</summary>
     public HintPair(GameObject available, GameObject notAvailable)
     {
         (this.available, this.notAvailable) = (available, notAvailable);
-        available?.SetActive(false);
-        notAvailable?.SetActive(false);
+        Refresh();
     }
 
     public void Show(UIShowTips tips, bool canUse)
     {
         if (GameLogic.GameManager.Instance.IsCanInteract(tips.player))
         {
-            available?.SetActive(tips.show && canUse);
-            notAvailable?.SetActive(tips.show && !canUse);
+            readers.RemoveAll(reader => reader.Player == tips.player);
+            if (tips.show)
+            {
+                readers.Add((tips.player, canUse));
+            }
+
+            Refresh();
         }
+    }
+
+    private void Refresh()
+    {
+        available?.SetActive(readers is [.., (_, true)]);
+        notAvailable?.SetActive(readers is [.., (_, false)]);
     }
 }

@@ -13,6 +13,8 @@ public sealed class ObeliskRefresherDisplay : InteractableDungeonUnitDisplay<Obe
     public string idleAni = "idle";
     public string workingAni = "work";
 
+    private HintPair hints;
+
     public override void PreLoadUnitAssets()
     {
         base.PreLoadUnitAssets();
@@ -34,7 +36,7 @@ public sealed class ObeliskRefresherDisplay : InteractableDungeonUnitDisplay<Obe
     public override void OnDisplaySpawned()
     {
         base.OnDisplaySpawned();
-        tip.SetActive(false);
+        hints = new HintPair(tip, null);
         ConnectEvent<UIShowTips>(OnShowTip);
         ConnectEvent<ShowObeliskRefresherEffect>(OnDoEffect);
         skeletonAnimation.State.Complete += OnAniEnd;
@@ -59,10 +61,10 @@ public sealed class ObeliskRefresherDisplay : InteractableDungeonUnitDisplay<Obe
             ShowName(evt);
         }
 
-        var appears = evt.show && !tip.ActiveInHierarchy;
-        tip.SetActive(evt.show);
+        var wasShown = tip.ActiveInHierarchy;
+        hints.Show(evt, true);
         tipText.Text = Texts.Format("ObeliskRefresherTips", Entity.RealCost);
-        if (appears)
+        if (evt.show && !wasShown)
         {
             Tween.RestartAll(tip);
         }
