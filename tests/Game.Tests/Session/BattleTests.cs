@@ -111,6 +111,23 @@ public sealed class BattleTests : WholeGame
     }
 
     [Fact]
+    public void ARiftGoesOnTellingWhoeverOfTwoAtADeviceStaysThere()
+    {
+        Scenes.Begin();
+        BattleStart.Run("seed=7,players=2,weapon=111", null);
+        StepUntil(static () => !UIManager.Instance.IsShowingLoading, "the loading screen");
+        var (reader, other) = (Logic.allPlayers[0], Logic.allPlayers[1]);
+        var rift = DungeonUnitManager.CreateUnitByName<Rift>(reader.Position + new LSVector2(0, -3), reader.Scene, "rift");
+        var away = reader.Position;
+        foreach (var (player, comes, tells) in new[] { (reader, true, true), (other, true, true), (other, false, true), (reader, false, false) })
+        {
+            player.Position = comes ? rift.Position + LSVector2.down : away;
+            Step(20);
+            Assert.Equal((comes, tells), (player.InteractItem == rift, InGameUIManager.instance.IsShowing<UIRiftPanel>()));
+        }
+    }
+
+    [Fact]
     public void ASentenceThatIsSaidByItsKeyClosesTheRing()
     {
         Scenes.Begin();

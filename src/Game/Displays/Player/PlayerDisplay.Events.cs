@@ -240,7 +240,8 @@ public sealed partial class PlayerDisplay
     {
         if (IsFor(e.player))
         {
-            InGameUIManager.instance?.ShowBossTriggerTip(e.show, e.player, e.bossTrigger);
+            var reader = ReaderOf(e.bossTrigger, e.player, e.show);
+            InGameUIManager.instance?.ShowBossTriggerTip(reader != null, reader, e.bossTrigger);
         }
     }
 
@@ -248,9 +249,15 @@ public sealed partial class PlayerDisplay
     {
         if (IsFor(e.player))
         {
-            InGameUIManager.instance?.ShowRiftMenu(e.show, e.player, e.rift);
+            var reader = ReaderOf(e.rift, e.player, e.show);
+            InGameUIManager.instance?.ShowRiftMenu(reader != null, reader, e.rift);
         }
     }
+
+    /// <summary>Where one of several at this device leaves, what the place has to tell is for whoever still stands there.</summary>
+    private static Player ReaderOf(InteractableDungeonUnit unit, Player player, bool comes) => comes ? player
+        : Game.IsLocalMultiPlay ? Game.allPlayers.Find(other => other != player && other.InteractItem == unit && unit.CanUse(other) && other.CanTriggerUnitInCurrentState(unit))
+        : null;
 
     private void OnShowBonfireFX(UIShowBonfireFX e) => InGameUIManager.instance?.BattleHUDShowBonfireFX();
 
