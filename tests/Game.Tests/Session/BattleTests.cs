@@ -128,31 +128,6 @@ public sealed class BattleTests : WholeGame
     }
 
     [Fact]
-    public void ASentenceThatIsSaidByItsKeyClosesTheRing()
-    {
-        Scenes.Begin();
-        BattleStart.Run("seed=7,weapon=111", null);
-        StepUntil(static () => !UIManager.Instance.IsShowingLoading, "the loading screen");
-        BattleData.Instance.battleMode = BattleMode.E_ONLINE;
-        BattleData.playCount = 2;
-        Press("SendMessage");
-        var ring = UIManager.Instance.GetPanel<UIChatMessagePanel>("Message_Panel");
-        Assert.True(ring.GameObject.ActiveSelf);
-        Press("Message03");
-        StepUntil(() => !ring.GameObject.ActiveSelf, "the end of the ring");
-        BattleData.Instance.battleMode = BattleMode.E_OFFLINE;
-        BattleData.playCount = 1;
-
-        static void Press(string action)
-        {
-            InputMap.OnScreen.SetButton(action, true);
-            Step(2);
-            InputMap.OnScreen.SetButton(action, false);
-            Step(2);
-        }
-    }
-
-    [Fact]
     public void WhatOthersChoseForARunEndsWithIt()
     {
         Scenes.Begin();

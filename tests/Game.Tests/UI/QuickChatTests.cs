@@ -35,4 +35,15 @@ public sealed class QuickChatTests : IDisposable
         UIManager.Instance.ClosePanel("Message_Panel");
         Assert.Single(screens.Sent);
     }
+
+    [Fact]
+    public void ASentenceThatIsSaidByItsKeyClosesTheRing()
+    {
+        var panel = UIManager.Instance.ShowPanel<UIChatMessagePanel>("Message_Panel", 0, PanelMutexLevel.PanelMutexNone);
+        panel.SetData();
+        Assert.True(UIManager.Instance.SayInRing(2));
+        screens.Run(1);
+        Assert.Equal(2, Assert.IsType<CChatMessage>(Assert.Single(screens.Sent)).value);
+        Assert.False(panel.GameObject.ActiveSelf || UIManager.Instance.SayInRing(2));
+    }
 }
