@@ -144,4 +144,17 @@ public class NumberTests
         Assert.Equal(LSVector2.zero, LSVector2.zero.normalized);
         Assert.Equal(right, LSVector2.Projection(right, LSVector2.zero));
     }
+
+    [Fact]
+    public void EveryDirectionHasAHeading()
+    {
+        for (var degree = 0; degree < 360; degree++)
+        {
+            for (var part = 0; part < 100; part++)
+            {
+                var (sin, cos) = Math.SinCos((degree + part / 100d) * Math.PI / 180);
+                Assert.InRange(LSVector2.MoveDegree(new LSVector2((FP)cos, (FP)sin), false).AsDouble(), Math.Max(0, degree - 1.5), Math.Min(360, degree + 2.5));
+            }
+        }
+    }
 }

@@ -84,8 +84,8 @@ public struct LSVector2 : IEquatable<LSVector2>
         return length == FP.Zero ? a : a * b / length * b.normalized;
     }
 
-    /// <summary>0 to 180.</summary>
-    public static FP Angle(LSVector2 a, LSVector2 b) => FP.Acos(a.normalized * b.normalized) * FP.Rad2Deg;
+    /// <summary>0 to 180. The arc-cosine of directions that nearly agree may come out a little below 0, which as a heading would mean to stand still.</summary>
+    public static FP Angle(LSVector2 a, LSVector2 b) => LSMath.Max(FP.Acos(a.normalized * b.normalized) * FP.Rad2Deg, FP.Zero);
 
     /// <summary>-180 to 180, counter-clockwise positive.</summary>
     public static FP AngleWithAxis(LSVector2 from, LSVector2 to) => LSQuaternion.FromToRotation(from.ToLSVector(), to.ToLSVector()).eulerAngles.z;
