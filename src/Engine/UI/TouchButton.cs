@@ -38,7 +38,12 @@ public sealed class TouchButton : Component, IPointerDown, IPointerUp
     {
         if (held)
         {
-            Transform.LocalScale = restScale;
+            // Who has laid it out anew meanwhile has given it its size.
+            if (Transform.LocalScale == restScale * PressedScale)
+            {
+                Transform.LocalScale = restScale;
+            }
+
             Hold(false);
         }
     }

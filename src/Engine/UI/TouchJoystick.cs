@@ -27,11 +27,14 @@ public sealed class TouchJoystick : Component, IPointerDown, IBeginDrag, IDrag, 
     /// <summary>The ring comes along when the finger leaves its range.</summary>
     public bool FollowsTouch { get; set; }
 
-    /// <summary>Goes back to where it stands now after each touch.</summary>
+    /// <summary>Goes back to where it stands now after each touch; during one it only stands there for the finger.</summary>
     public void SetRestPosition()
     {
-        rest = ring.Position;
-        hasRest = true;
+        if (owner == -2)
+        {
+            rest = ring.Position;
+            hasRest = true;
+        }
     }
 
     public void OnPointerDown(PointerEvent pointer)
@@ -41,11 +44,12 @@ public sealed class TouchJoystick : Component, IPointerDown, IBeginDrag, IDrag, 
             return;
         }
 
-        owner = pointer.Id;
         if (!hasRest)
         {
             SetRestPosition();
         }
+
+        owner = pointer.Id;
 
         if (MovesToTouch)
         {

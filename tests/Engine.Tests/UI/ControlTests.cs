@@ -218,4 +218,25 @@ public class ControlTests
         a.SetSilently(true);
         Assert.False(b.IsOn);
     }
+
+    /// <summary>The first touch may be what tells the game to show its touch controls.</summary>
+    [Fact]
+    public void TouchControlsThatAreLaidOutDuringATouchKeepTheirPlaceAndSize()
+    {
+        var ui = new UIFixture();
+        var root = ui.Build("<node anchor='fill'><hit name='stick' script='TouchJoystick' size='400,400'><img name='ring' size='100,100' pos='-50,20'><img name='knob' size='50,50'/></img></hit><hit name='button' script='TouchButton' size='100,100' pos='0,500'/></node>");
+        var stick = Find(root, "stick").GetComponent<TouchJoystick>();
+        stick.MovesToTouch = true;
+        ui.Press(stick.GameObject);
+        Assert.Equal(Vector2.Zero, stick.ring.Position);
+        stick.SetRestPosition();
+        UIFixture.Release();
+        Assert.Equal(new Vector2(-50, 20), stick.ring.Position);
+
+        var button = Find(root, "button");
+        ui.Press(button);
+        button.Transform.LocalScale = new Vector2(2);
+        UIFixture.Release();
+        Assert.Equal(new Vector2(2), button.Transform.LocalScale);
+    }
 }
