@@ -47,6 +47,18 @@ public sealed class TouchEditorTests
         Assert.Equal(moved, ConfigSaveData.Current.touchUIRightHandSaveData.Find(static entry => entry.buttonType == TouchButtonType.Bomb).position);
     }
 
+    /// <summary>As a run does with the slot of carried items before the first one.</summary>
+    [Fact]
+    public void WhatIsHiddenForNowCanBeArrangedAgainLater()
+    {
+        Bomb.GameObject.SetActive(false);
+        editor.OnClickSave();
+        editor.OnClickBack();
+        App.Step();
+        editor.OnClickCustomControlBtn();
+        Assert.True(Bomb.Enable);
+    }
+
     [Theory]
     [InlineData(TouchControllerMode.Left, -1)]
     [InlineData(TouchControllerMode.Right, 1)]

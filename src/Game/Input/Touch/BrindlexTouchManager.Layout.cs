@@ -90,7 +90,9 @@ public sealed partial class BrindlexTouchManager
                     entry.position = control.rectTransform.Position;
                     entry.scale = control.rectTransform.Transform.LocalScale.X;
                     entry.transparency = control.Transparency;
-                    entry.enable = control.Enable;
+
+                    // What the run hides at this moment is the player's all the same.
+                    entry.enable = !control.AlwaysHidden;
                     control.touchJoystick?.SetRestPosition();
                 }
             }
