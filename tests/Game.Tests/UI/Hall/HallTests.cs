@@ -50,6 +50,29 @@ public sealed class HallTests : IDisposable
     }
 
     [Fact]
+    public void TheBadgeOfModsIsThatOfTheAgentWhoGoesOut()
+    {
+        var save = PlayerSaveData.Current;
+        var mod = ItemManager.Instance.GetAllItem().First(static item => item.Type == ItemType.ItemTypeMod).ID;
+        save.unlockHeroIndex = [0, 1];
+        save.heroLevel[1] = new() { level = 2 };
+        save.heroModInSlot = new() { [1] = new() { [new() { slotIndex = 0 }] = new() { id = 1, itemID = mod, level = 1 } } };
+        save.SaveCommonUpgradeMod(new() { [2] = new() { id = 2, itemID = mod, level = 1 }, [3] = new() { id = 3, itemID = mod, level = 1 } });
+        save.cassette.Value = 1000;
+        save.SetLastSelectIndex(0);
+        RedDotManager.ReBuildNodeTree();
+        Assert.Equal(0, Count());
+        hall.SetPlayerIndex(1);
+        Assert.Equal(1, Count());
+
+        static int Count()
+        {
+            RedDotManager.Update();
+            return RedDotManager.All.Single(static place => place.Path == RedDotManager.Path_Root_Agent_Mod).LastShowDotNum;
+        }
+    }
+
+    [Fact]
     public void AWindowIsNoPartOfThePictureBehindIt()
     {
         hall.ShowSetting();
