@@ -111,4 +111,33 @@ public sealed class TouchEditorTests
         screens.Run();
         Assert.Equal((inRow, false), (Bomb.rectTransform.Position, manager.joystick.ring.GameObject.ActiveSelf));
     }
+
+    /// <summary>He could not leave it any more, nor reach what came after.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoArrangesHisControlsWhenARunWithFriendsBeginsOrEndsIsNotHeldThere(bool begins)
+    {
+        using var screens = new BattleScreens();
+        var editor = UIManager.Instance.customControl;
+        screens.Run();
+        editor.OnClickCustomControlBtn();
+        screens.Run();
+        Bomb.rectTransform.Position += new Vector2(30, 0);
+        editor.OnClickBack();
+        Assert.True(UIManager.Instance.confirmationDialog.IsPanelActive());
+        if (begins)
+        {
+            InGameUIManager.Create();
+        }
+        else
+        {
+            GameObject.Destroy(screens.Windows.GameObject);
+        }
+
+        App.Step();
+        App.Step();
+        Assert.Equal((false, false), (editor.IsPanelActive(), UIManager.Instance.confirmationDialog.IsPanelActive()));
+        Assert.Null(InputLimits.Player);
+    }
 }

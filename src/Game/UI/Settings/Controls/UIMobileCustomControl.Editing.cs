@@ -36,9 +36,20 @@ public sealed partial class UIMobileCustomControl
     /// <summary>A ring marks the chosen control wherever it goes.</summary>
     protected override void Update()
     {
-        if (Window.isVisible && selectTouchData != null)
+        if (!Window.isVisible)
+        {
+            return;
+        }
+
+        if (Touch == arranged)
         {
             Panel.MoveCommonAniTo(selectTouchData.images[0].Transform.Position);
+        }
+        else
+        {
+            // Friends have begun their run, or it is over: these controls are no longer the player's.
+            DropControls();
+            Window.Hide();
         }
     }
 

@@ -15,6 +15,7 @@ public sealed partial class UIMobileCustomControl : Component, IUIManagerPanel
     private const int EditingOrder = 99;
 
     private readonly List<TouchUISaveData> willSaveUIData = [];
+    private BrindlexTouchManager arranged;
     private GameObject hallControls;
     private Canvas rewiredCanvas;
     private Canvas backdrop;
@@ -76,7 +77,7 @@ public sealed partial class UIMobileCustomControl : Component, IUIManagerPanel
     }
 
     public void OnClickReset() => UIManager.Instance.confirmationDialog.ShowDialog(
-        null, Texts.Get("Dialog_Title_Tip"), Texts.Get("Dialog_Reset_All_Button_To_Default"), _ => ResetToDefaultData(), static _ => { }, false, false);
+        GameObject, Texts.Get("Dialog_Title_Tip"), Texts.Get("Dialog_Reset_All_Button_To_Default"), _ => ResetToDefaultData(), static _ => { }, false, false);
 
     public void OnClickBack()
     {
@@ -86,7 +87,7 @@ public sealed partial class UIMobileCustomControl : Component, IUIManagerPanel
             return;
         }
 
-        UIManager.Instance.confirmationDialog.ShowDialog(null, Texts.Get("Dialog_Title_Tip"), Texts.Get("Dialog_Setting_Not_Save"), _ =>
+        UIManager.Instance.confirmationDialog.ShowDialog(GameObject, Texts.Get("Dialog_Title_Tip"), Texts.Get("Dialog_Setting_Not_Save"), _ =>
         {
             OnClickSave();
             Hide();
@@ -123,6 +124,7 @@ public sealed partial class UIMobileCustomControl : Component, IUIManagerPanel
             Touch.Init();
         }
 
+        arranged = Touch;
         rewiredCanvas = Touch.GetComponentInParent<Canvas>();
         orderBefore = rewiredCanvas.Order;
         rewiredCanvas.Order = EditingOrder;
@@ -133,6 +135,11 @@ public sealed partial class UIMobileCustomControl : Component, IUIManagerPanel
     private void HideControls()
     {
         rewiredCanvas.Order = orderBefore;
+        DropControls();
+    }
+
+    private void DropControls()
+    {
         GameObject.Destroy(backdrop.GameObject);
         GameObject.Destroy(hallControls);
         hallControls = null;
