@@ -34,7 +34,6 @@ public sealed partial class GameManager
         Log.Info("~~~~~~~~~StartSinglePlayer~~~~~~~");
         TimePointRecordManager.Instance.ClearTimePoint();
         TimePointRecordManager.Instance.AddTimePoint("[StartSinglePlayer]");
-        Chapter1FreeAddChipCount = 0;
         Logic.gameMode = mode;
         Init();
         LogicMain.StartSingle(seed, players);

@@ -128,7 +128,7 @@ public sealed class BattleTests : WholeGame
     }
 
     [Fact]
-    public void WhatOthersChoseForARunEndsWithIt()
+    public void WhatWasChosenOrGivenForARunEndsWithIt()
     {
         Scenes.Begin();
         GameManager.ChangeGameDifficulty(GameDifficulty.DifficultyEasy);
@@ -139,9 +139,10 @@ public sealed class BattleTests : WholeGame
         theirs.commonUpgradeData = text.ToString();
         GameManager.Instance.StartSinglePlayer(7, theirs);
         StepUntil(static () => Logic.CurrGameDifficulty == GameDifficulty.DifficultyHard, "the run");
+        GameManager.Instance.Chapter1FreeAddChipCount = 2;
         GameManager.Instance.ReturnToMainMenu(true);
         StartBattleText.TryParse(preset.ToStartData().commonUpgradeData, out text);
-        Assert.Equal(GameDifficulty.DifficultyEasy, text.Difficulty);
+        Assert.Equal((GameDifficulty.DifficultyEasy, 0), (text.Difficulty, GameManager.Instance.Chapter1FreeAddChipCount));
     }
 
     [Fact]
