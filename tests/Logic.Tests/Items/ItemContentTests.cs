@@ -28,6 +28,17 @@ public sealed class ItemContentTests : BattleTest
         Assert.Equal(90, player.Attr.Hp);
     }
 
+    [Theory]
+    [InlineData(28)]
+    [InlineData(901)]
+    public void AHeartThatOnlyHealsWaitsForAWound(int heart)
+    {
+        player.Attr.SetHp(player.Attr.ClampMaxHp, false);
+        Assert.False(player.PickUp(AssetDatabase.Instance.Get(heart).Clone(), true));
+        player.Attr.SetHp(1, false);
+        Assert.True(player.PickUp(AssetDatabase.Instance.Get(heart).Clone(), true));
+    }
+
     [Fact]
     public void AHeartOfStoneKeepsTheDraughtForLater()
     {
