@@ -16,10 +16,10 @@ public partial class GameManager
     private const int longGone = -(int)kickFrames - 2;
     private static readonly FP countdownEndDelay = 1;
 
-    /// <summary>Ends the run once; the result screen follows after a delay in logic time.</summary>
+    /// <summary>Ends the run once; the result screen follows after a delay in logic time. Who falls on the way to the next floor ends there.</summary>
     public void GameOver(GameOverType type, FP showDelay)
     {
-        if (IsInGameOver)
+        if (IsInGameOver || IsGoingNextFloor)
         {
             return;
         }

@@ -109,7 +109,7 @@ public class BossTrigger : InteractableDungeonUnit<PrefabDataBossTrigger>, IPort
     public override void Update(FP deltaTime)
     {
         base.Update(deltaTime);
-        if (currentState != BossTriggerState.GotoNextLevel)
+        if (currentState != BossTriggerState.GotoNextLevel || !GameManager.Instance.allPlayers.Exists(static player => player.IsAlive))
         {
             gotoNextLevelTimeCount = FP.Zero;
             return;

@@ -50,6 +50,27 @@ public sealed class FloorTests : ChapterTest
         Assert.Equal(BossTriggerState.BossTriggerred, BossTrigger.Current.CurrentState);
     }
 
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 2)]
+    public void WhoFallsAtTheWayOutLosesTheRunOnce(bool isLeaving, int floor)
+    {
+        Start(7, room: "FernhollowFL01_s01_Landing_Portal");
+        Until(static () => BossTrigger.Current?.CurrentState == BossTriggerState.ReadyToNextLevel);
+        var lost = 0;
+        Action<GameOver> count = _ => lost++;
+        OVEvent.ViewLayerEvent.Connect(count);
+        Hero.ReliveUsedThisBattle = true;
+        Hero.Position = BossTrigger.Current.Position;
+        Until(() => isLeaving ? Game.IsGoingNextFloor : BossTrigger.Current.CurrentState == BossTriggerState.GotoNextLevel);
+        Hero.ChangeHPDirect(-Hero.Attr.Hp, false, true, true);
+        Until(() => lost > 0);
+        var end = Game.GetFrameNum() + 200;
+        Until(() => Game.GetFrameNum() > end);
+        OVEvent.ViewLayerEvent.DisConnect(count);
+        Assert.Equal((1, floor), (lost, LogicSceneChangeManager.Instance.Episode));
+    }
+
     [Fact]
     public void WhoStrikesInAHallGoesOnSeeingAllOfIt()
     {
