@@ -79,8 +79,8 @@ public partial class GameManager
             return;
         }
 
-        // What is played from here on belongs to the next floor already, whose start is saved soon.
-        if (IsGoingNextFloor)
+        // What is played from here on belongs to the next floor already, whose start is saved soon. A run that is over is not gone on with.
+        if (IsGoingNextFloor || IsInGameOver)
         {
             return;
         }

@@ -71,6 +71,24 @@ public sealed class FloorTests : ChapterTest
         Assert.Equal((1, floor), (lost, LogicSceneChangeManager.Instance.Episode));
     }
 
+    /// <summary>The choice of a way stays open for a moment after the hero has fallen.</summary>
+    [Fact]
+    public void ALostRunIsNotKeptWhenAWayIsChosenTooLate()
+    {
+        Start(7);
+        Until(() => ChoiceProcessManager.Instance.NeedWaitChoiceProcess());
+        TakeWeapon();
+        Until(() => LogicVoteManager.Instance.Polling);
+        var before = Room;
+        Hero.ReliveUsedThisBattle = true;
+        Hero.ChangeHPDirect(-Hero.Attr.Hp, false, true, true);
+        Until(() => Game.IsInGameOver);
+        LogicSceneChangeManager.Instance.protectFromDeInit = false;
+        LogicVoteManager.Instance.ConfirmVote(0);
+        Until(() => Room != before);
+        Assert.False(LogicSceneChangeManager.Instance.protectFromDeInit);
+    }
+
     [Fact]
     public void WhoStrikesInAHallGoesOnSeeingAllOfIt()
     {
