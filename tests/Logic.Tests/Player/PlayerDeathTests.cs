@@ -119,6 +119,26 @@ public sealed class PlayerDeathTests : BattleTest
         Assert.IsType<PlayerIdleState>(friend.FSM.CurrentState);
     }
 
+    /// <summary>A friend may reach him while he still falls, and let go again.</summary>
+    [Theory]
+    [InlineData(2)]
+    [InlineData(30)]
+    public void WhoHasFallenLooksLikeAGhost(int frames)
+    {
+        var friend = Battle.AddPlayer(LSVector2.one);
+        player.ReadEvent();
+        var looks = TestBattle.Hear<ActorSkinChanged>(player);
+        Kill(player);
+        Battle.Step(frames);
+        friend.inputData.rescueDown = true;
+        Battle.Step(3);
+        friend.inputData.rescueUp = true;
+        Battle.Step(30);
+        player.ReadEvent();
+        Assert.IsType<PlayerGhostIdleState>(player.FSM.CurrentState);
+        Assert.Equal(ActorLiveState.Deading, Assert.Single(looks).liveState);
+    }
+
     /// <summary>The end of its fall, or of a blow, sends a ghost on its way.</summary>
     [Fact]
     public void AGhostIsHelpedUpWhateverItJustDid()

@@ -24,14 +24,16 @@ public class PlayerAliveToGhostState : PlayerState<PlayerAliveToGhostStateData>
     public override void OnExit()
     {
         Owner.invincible.SetValue("ghost2", false);
+        if (Owner is { LiveState: ActorLiveState.Deading, MarkDestroy: false })
+        {
+            // Also when a friend helps him up, or takes him along, before he has fallen.
+            Owner.InvokeEvent(new ActorSkinChanged { liveState = ActorLiveState.Deading, heroIndex = Owner.Data.heroIndex });
+        }
+
         base.OnExit();
     }
 
     protected override void Think() { }
 
-    private void OnAniEnd()
-    {
-        Owner.InvokeEvent(new ActorSkinChanged { liveState = ActorLiveState.Deading, heroIndex = Owner.Data.heroIndex });
-        FSM.ChangeStateTo(FSM.Data.ghostIdle);
-    }
+    private void OnAniEnd() => FSM.ChangeStateTo(FSM.Data.ghostIdle);
 }
