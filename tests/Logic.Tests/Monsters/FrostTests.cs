@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.Linq;
 using GameLogic;
 using Lockstead;
@@ -117,5 +118,24 @@ public sealed class FrostTests() : BattleTest(content: true)
         Battle.Step(15);
         foe.ReadEvent();
         Assert.Equal((true, false, true, 0), (foe.InFreeze, foe.invincible.IsTrue, foe.PlatformCollider.Body.Enabled, marks.Count));
+    }
+    /// <summary>The mark of the blow that does not come goes at once.</summary>
+    [Fact]
+    public void FrostTakesTheMarkFromWhereKestruneWasToLand()
+    {
+        Battle.AddHero(new LSVector2(4, 0), 0).invincible.SetValue("test", true);
+        var foe = DungeonUnitManager.CreateMonsterByData(LSVector2.zero, Battle.Room, MonsterDatabase.Instance.Get(255));
+        Battle.Step(45);
+        foe.ReadEvent();
+        var told = new List<string>();
+        foe.ConnectEvent<CustomEvents.ShowWarningMark>(_ => told.Add("mark"));
+        foe.ConnectEvent<CustomEvents.ClearWarningMark>(_ => told.Add("none"));
+        foe.FSM.ChangeStateTo("land", true);
+        Battle.Step(10);
+        foe.AttachBuff(bell, default, default);
+        Battle.Step(2);
+        foe.ReadEvent();
+        Assert.Equal((true, "none"), (foe.InFreeze, told[^1]));
+        Assert.Contains("mark", told);
     }
 }

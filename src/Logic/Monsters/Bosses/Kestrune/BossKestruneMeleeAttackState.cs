@@ -52,10 +52,12 @@ public class BossKestruneMeleeAttackState : MonsterState<BossKestruneMeleeAttack
             Owner.SetBodyEnabled(true);
         });
         Owner.PlayAction(action, false, OnMeleeAttack, Finish);
+        Owner.onSetCrowdControl += OnCrowdControl;
     }
 
     public override void OnExit()
     {
+        Owner.onSetCrowdControl -= OnCrowdControl;
         base.OnExit();
         Owner.InvokeEvent(default(ClearWarningMark));
         showMarkDelayTask?.Stop();
@@ -73,7 +75,7 @@ public class BossKestruneMeleeAttackState : MonsterState<BossKestruneMeleeAttack
     private void ShowMark(FinalActionData action)
     {
         var face = Owner.FaceDir.ToVector();
-        if (action.collider?.GetColliderData(face) is not CircleCollider2DData circle)
+        if (Owner.InFreeze || action.collider?.GetColliderData(face) is not CircleCollider2DData circle)
         {
             return;
         }
@@ -87,5 +89,14 @@ public class BossKestruneMeleeAttackState : MonsterState<BossKestruneMeleeAttack
     {
         Strike(action);
         Owner.InvokeEvent(default(ClearWarningMark));
+    }
+
+    /// <summary>Frost ends it without a blow.</summary>
+    private void OnCrowdControl()
+    {
+        if (Owner.InFreeze)
+        {
+            Owner.InvokeEvent(default(ClearWarningMark));
+        }
     }
 }
