@@ -66,6 +66,13 @@ public partial class Player
         savedUpgradeCards.Add(card.Save());
     }
 
+    /// <summary>The marks of such a chip may add up to more.</summary>
+    private void SendToSleep(Brand brand)
+    {
+        brand.DisableEffect();
+        savedBrand.Add(brand.Save());
+    }
+
     public void RestoreGhostData()
     {
         if (Weapon != null)

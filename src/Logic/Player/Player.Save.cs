@@ -46,7 +46,7 @@ public partial class Player
             // What a ghost carries is switched off; it was saved when the hero fell. He may have exchanged chips since.
             record.upgradeCards = savedUpgradeCards.FindAll(saved => upgradeCards.Exists(card => card.DataId == saved.id));
             record.mods = [.. savedMod];
-            record.brands = [.. savedBrand];
+            record.brands = savedBrand.FindAll(saved => Brands.Exists(brand => brand.DataId == saved.id));
             record.talents = [.. savedTalent];
             record.voidArtifact = [.. savedVoidArtifact];
             record.weapon = savedWeapon;

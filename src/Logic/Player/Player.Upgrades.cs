@@ -121,7 +121,16 @@ public partial class Player
 
     public Mod AddMod(int id, ModSaveData record) => Carry(Mods, id, ModDatabase.Instance?.Get(id)?.CreateEntity(), record);
 
-    public Brand AddBrand(int id, BrandSaveData record) => Carry(Brands, id, BrandDatabase.Instance?.Get(id)?.CreateEntity(), record);
+    public Brand AddBrand(int id, BrandSaveData record)
+    {
+        var brand = Carry(Brands, id, BrandDatabase.Instance?.Get(id)?.CreateEntity(), record);
+        if (brand != null && IsGhost)
+        {
+            SendToSleep(brand);
+        }
+
+        return brand;
+    }
 
     public void RemoveBrand(int id)
     {

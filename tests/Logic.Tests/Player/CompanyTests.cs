@@ -155,6 +155,23 @@ public sealed class CompanyTests() : BattleTest(content: true)
         Assert.Equal(plain + 10, fallen.Attr.damage);
     }
 
+    /// <summary>Three marks of the sword give a twentieth more damage, once.</summary>
+    [Fact]
+    public void WhatTheMarksOfSuchChipsAddUpToWorksOnceToo()
+    {
+        var fallen = Battle.AddHero(LSVector2.one, 1);
+        Battle.Step();
+        var plain = fallen.Attr.extrDamageRatio;
+        Fell(fallen);
+        fallen.AddBrands([BrandType.Sword, BrandType.Sword, BrandType.Sword]);
+        Assert.Equal(plain, fallen.Attr.extrDamageRatio);
+        Assert.Single(fallen.Save().brands);
+        fallen.ChangeHPAndGoToAlive(1000, false, false, true);
+        Assert.Equal(0.05f, (fallen.Attr.extrDamageRatio - plain).AsFloat(), 0.001f);
+        fallen.RemoveBrands([BrandType.Sword]);
+        Assert.Equal(plain, fallen.Attr.extrDamageRatio);
+    }
+
     /// <summary>Or he would have both on the next floor.</summary>
     [Fact]
     public void AChipThatAFallenHeroExchangesIsGone()
