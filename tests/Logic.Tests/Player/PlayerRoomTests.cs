@@ -89,6 +89,25 @@ public sealed class PlayerRoomTests : BattleTest
         return DungeonUnitManager.CreateUnitByName<Lever>(position, Battle.Room, "lever");
     }
 
+    /// <summary>Something may come to lie before him while he holds the button.</summary>
+    [Theory]
+    [InlineData(false, 110, true)]
+    [InlineData(true, 100, false)]
+    public void OnlyWhatAHeroBeganToSellIsSold(bool anotherComes, int coins, bool sold)
+    {
+        var player = Battle.AddPlayer(LSVector2.zero);
+        GameManager.Instance.commonUnlockData.SellAssetUnitAnyWhere = FP.Half;
+        var first = Lay();
+        Battle.Step(2);
+        player.inputData.sellDown = true;
+        Battle.Step(15);
+        var second = anotherComes ? Lay() : null;
+        Battle.Step(30);
+        Assert.Equal((coins, sold, false), (player.Attr.Coins, first.MarkDestroy, second is { MarkDestroy: true }));
+
+        AssetUnit Lay() => new AssetData { data = new BombModData { price = 20 } }.CreateAssetUnit(LSVector2.zero, Battle.Room, null, null, null);
+    }
+
     private sealed class LeverData : PrefabData;
 
     private sealed class Lever : InteractableDungeonUnit

@@ -110,6 +110,7 @@ public class PlayerMoveState : PlayerRestingState, IConfiguredBy<PlayerMoveState
     {
         notInputTime = FP.Zero;
         InMoving = true;
+        Owner.ResetSellData();
         if (Chases)
         {
             Owner.ChangeLockTarget(null);

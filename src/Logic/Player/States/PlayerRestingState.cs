@@ -21,7 +21,8 @@ public abstract class PlayerRestingState : PlayerState
             return;
         }
 
-        if (Owner.CurrentSellingUnit is { MarkDestroy: true })
+        // What came to lie before him meanwhile is not what he wants to sell.
+        if (Owner.CurrentSellingUnit is { } chosen && (chosen.MarkDestroy || chosen != Owner.InteractItem))
         {
             Owner.ResetSellData();
             return;
