@@ -12,6 +12,7 @@ public partial struct DropListGenerateResult
     public readonly bool IsEmpty => filter.IsEmpty;
 
     /// <summary>The entry or chip that this drop gives, or nothing. It is the catalogue's own record.</summary>
+    /// <param name="ignoreItems">Not these again, whatever level the player has them at.</param>
     public readonly DungeonUnitData GetFinalDungeonUnitData(int playerIndex, List<DungeonUnitData> ignoreItems, bool logEmptyError)
     {
         if (filter.upgradeCard)
@@ -25,7 +26,7 @@ public partial struct DropListGenerateResult
         {
             var assets = AssetDatabase.Instance.AssetsFilter(filter, false);
             assets.AddRange(AssetDatabase.Instance.GetUnlockAssetFilter(GameManager.Instance.assetUnlockData.unlockID.Keys, filter));
-            assets.RemoveAll(asset => ignoreItems?.Contains(asset) == true);
+            assets.RemoveAll(asset => ignoreItems?.Exists(item => item is AssetData other && other.RootAssetID == asset.RootAssetID) == true);
             if (assets.Count > 0)
             {
                 if (GameManager.Instance.gameMode == GameManager.GameMode.SinglePlayer)
@@ -55,7 +56,7 @@ public partial struct DropListGenerateResult
             }
 
             var cards = UpgradeCardManager.Instance.GetAvailableUpgradeCards(playerIndex, filter.dropTags, filter.ignoreRarity, filter.rarity, guarantee);
-            cards.RemoveAll(card => ignoreItems?.Contains(card) == true);
+            cards.RemoveAll(card => ignoreItems?.Exists(item => item is UpgradeCardData other && other.RootCardID == card.RootCardID) == true);
             if (cards.Count > 0)
             {
                 var chosen = cards.GetRandom();
