@@ -58,6 +58,24 @@ public sealed class DropTests() : BattleTest(true)
         Assert.Equal(2, Assert.IsType<AssetData>(dropped).UpgradeIndex);
     }
 
+    /// <summary>Nor is any of them offered twice.</summary>
+    [Fact]
+    public void ARunBeginsWithWeaponsAtTheLevelThatTheirPlayerHasPaidFor()
+    {
+        var hero = Battle.AddHero(LSVector2.zero, 1);
+        var levels = GameManager.Instance.assetLevelData[0].levels;
+        AssetDatabase.Instance.GetAllWeapon(false).ForEach(weapon => levels[weapon.RootAssetID] = 3);
+        LogicSceneChangeManager.Instance.CacheData();
+        for (var run = 1u; run <= 30; run++)
+        {
+            LogicSceneChangeManager.Instance.OfferSeed = run;
+            hero.startWeaponChoiceData.DoGenerateWeaponList(hero);
+            var offered = hero.startWeaponChoiceData.weaponUnitDataList.ConvertAll(static unit => (AssetData)unit);
+            Assert.Equal(3, offered.Select(static weapon => weapon.RootAssetID).Distinct().Count());
+            Assert.All(offered, static weapon => Assert.Equal(2, weapon.UpgradeIndex));
+        }
+    }
+
     [Theory]
     [InlineData(11, BattleMode.E_ONLINE, true)]
     [InlineData(13, BattleMode.E_ONLINE, true)]

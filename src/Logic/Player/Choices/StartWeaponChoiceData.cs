@@ -52,6 +52,6 @@ public class StartWeaponChoiceData
 
     private static DungeonUnitData Offer(Player player, int dropList, List<DungeonUnitData> offered) =>
         offered.Count == 0 && player.Data is { offersOwnWeapon: true, defaultWeapons: { Length: > 0 } own } && AssetDatabase.Instance.Get(own[0]) is { } weapon
-            ? weapon
+            ? AssetDatabase.Instance.GetAssetDataByRootCardInGame(player.PlayerIndex, weapon)
             : AssetDropListData.GenerateOneForShop(player.PlayerIndex, dropList, offered);
 }
