@@ -73,6 +73,15 @@ public sealed class GearTests() : BattleTest(content: true)
         }
     }
 
+    [Fact]
+    public void AWeaponThatIsBroughtAlongHasTheLevelThatItsPlayerHasPaidFor()
+    {
+        var game = GameManager.Instance;
+        game.assetLevelData[0].levels[161] = 3;
+        game.allPrePlayerData[0].selectedWeaponIndex = 161;
+        Assert.Equal(163, Enter(new HeroInfokData()).Weapon.Data.DataId);
+    }
+
     private static HeroInfokData Wearing(ModValue[] mods, params VoidArtifactValue[] relics) => new()
     {
         heroMods = mods.Select(static (mod, slot) => (mod, slot)).ToDictionary(static one => new HeroInfoModSlotKey { slotIndex = one.slot }, static one => one.mod),
