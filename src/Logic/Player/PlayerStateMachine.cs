@@ -58,6 +58,12 @@ public class PlayerStateMachine : ActorStateMachine<PlayerStateMachineData>
             ChangeStateTo(Data.deadAndRelive, true);
         }
 
+        // Who rises is not called back by what he did as a ghost, and ended only now.
+        if (Owner.LiveState == ActorLiveState.DeadingToAlive && AimState is PlayerState { LiveStateType: ActorLiveState.Deading })
+        {
+            ChangeStateTo(Data.reliving, true);
+        }
+
         // Nor does anybody rise who has left for good.
         if (Owner is { HasLeft: true } && (AimState ?? CurrentState) is not PlayerDeadState && !GameManager.Instance.IsInGameOver)
         {

@@ -119,6 +119,22 @@ public sealed class PlayerDeathTests : BattleTest
         Assert.IsType<PlayerIdleState>(friend.FSM.CurrentState);
     }
 
+    /// <summary>Also in the very frame in which his fall ends: as a ghost with all his powers he would get them twice the next time.</summary>
+    [Fact]
+    public void WhoIsCalledToLifeRisesWheneverItComes()
+    {
+        Battle.AddPlayer(LSVector2.one);
+        for (var frames = 1; frames < 40; frames++)
+        {
+            Kill(player);
+            Battle.Step(frames);
+            player.Attr.currentResuceHP = player.Attr.RescueHP;
+            Assert.True(player.GotoAlive());
+            Battle.Step(60);
+            Assert.Equal((frames, ActorLiveState.Alive), (frames, player.LiveState));
+        }
+    }
+
     /// <summary>A friend may reach him while he still falls, and let go again.</summary>
     [Theory]
     [InlineData(2)]
