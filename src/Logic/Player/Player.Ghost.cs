@@ -90,6 +90,9 @@ public partial class Player
         WakeUp(talents, savedTalent, static saved => saved.id, static (talent, saved) => talent.RestoreAfterStart(saved));
         WakeUp(Mods, savedMod, static saved => saved.id, static (mod, saved) => mod.RestoreAfterStart(saved));
         WakeUp(Brands, savedBrand, static saved => saved.id, static (brand, saved) => brand.RestoreAfterStart(saved));
+
+        // What makes marks count for more slept while he may have exchanged some.
+        DoBrandsChange();
         Attr.Bomb = beforeGhostBombNum;
         Attr.SetVitality(beforeGhostVitality, false);
         Attr.SetShield(beforeGhostShield, false);

@@ -62,6 +62,27 @@ public sealed class CarrierContentTests() : BattleTest(content: true)
     }
 
     [Fact]
+    public void WhatStrengthensMarksCountsAlsoForThoseThatAGhostGot()
+    {
+        const int makersMark = 226;
+        const int thickGlaze = 1021;
+        var (living, fallen) = (Battle.AddHero(LSVector2.zero, 0), Battle.AddHero(LSVector2.one, 0));
+        Battle.Step();
+        foreach (var player in new[] { living, fallen })
+        {
+            player.AddVoidArtifact(makersMark, 1, default);
+            player.AddBrands([BrandType.Heart, BrandType.Heart, BrandType.Heart, BrandType.Heart]);
+        }
+
+        fallen.ChangeHPDirect(-fallen.Attr.Hp, false, true, true);
+        Battle.Step(60);
+        living.AddUpgradeCard(thickGlaze, true, default);
+        fallen.AddUpgradeCard(thickGlaze, true, default);
+        fallen.ChangeHPAndGoToAlive(100, false, false, true);
+        Assert.Equal(living.Attr.ClampMaxHp, fallen.Attr.ClampMaxHp);
+    }
+
+    [Fact]
     public void ACleanedRoomPutsAFallenFriendOnHisFeet()
     {
         var player = Battle.AddHero(LSVector2.zero, 0);
