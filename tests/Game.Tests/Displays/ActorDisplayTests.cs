@@ -115,6 +115,28 @@ public sealed class ActorDisplayTests : IDisposable
         Assert.Null(display.buffBar.GetComponentInChildren<SpriteRenderer>());
     }
 
+    [Fact]
+    public void TheNextOfItsKindWearsNothingOfOneThatBurst()
+    {
+        var display = ShowMonster(out var monster);
+        monster.BuffContainer.AddBuff(5001, default, monster.GetTransmitDamage(false, false), true);
+        monster.InvokeEvent(new ShowActorTip { show = true, data = new ActorShowTipData { type = ActorShowTipType.Warning, disappearDelay = 2 } });
+        monster.Hidden = true;
+        App.Step(0.01f);
+        App.Step(0.01f);
+        var sign = display.warningTip.GetComponent<SpriteRenderer>();
+        Assert.True(sign.Enabled);
+
+        // What it says with its end comes too late to be heard.
+        DungeonUnitManager.Destroy(monster);
+        display.OnDisplayDeSpawned();
+        display.SetEntity(DungeonUnitManager.CreateMonsterByData(LSVector2.zero, battle.Room, MonsterDatabase.Instance.Get(11)));
+        DungeonUnitManager.Start();
+        display.OnDisplaySpawned();
+        Assert.Equal((true, false), (display.allRoot.ActiveSelf, sign.Enabled));
+        Assert.Null(display.buffBar.GetComponentInChildren<SpriteRenderer>());
+    }
+
     private MonsterDisplay ShowMonster(out Monster monster)
     {
         monster = DungeonUnitManager.CreateMonsterByData(LSVector2.zero, battle.Room, MonsterDatabase.Instance.Get(11));

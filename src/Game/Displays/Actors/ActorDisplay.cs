@@ -56,6 +56,11 @@ public partial class ActorDisplay : DungeonUnitDisplay<Actor>
         ConnectEvent<BuffContainerChanged>(OnBuffContainerChanged);
         ConnectEvent<ShowActorTip>(OnShowActorTip);
         ConnectEvent<StopActionAudio>(OnStopCurrentAniAudio);
+
+        // Who bursts or falls apart has no time to tell that his marks are gone; the display may have been his.
+        allRoot.SetActive(!Entity.Hidden);
+        buffBar?.RefreshSlots(Entity.BuffContainer);
+        CloseTip();
     }
 
     public override void OnDisplayDeSpawned()
