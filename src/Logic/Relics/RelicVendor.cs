@@ -30,9 +30,19 @@ public class RelicVendor : UseableRelic<PrefabDataRelicVendor>
             return;
         }
 
-        vendorAssets.ForEach(DungeonUnitManager.Destroy);
-        vendorAssets.Clear();
-        SpawnVendorAssets(player);
+        Restock(player);
+    }
+
+    /// <summary>Other goods take the place of all that are left; a broken machine has none.</summary>
+    /// <param name="player">Who paid for them, if anybody did.</param>
+    public void Restock(Player player)
+    {
+        if (CurrentState == RelicState.Fixed && !MarkDestroy)
+        {
+            vendorAssets.ForEach(DungeonUnitManager.Destroy);
+            vendorAssets.Clear();
+            SpawnVendorAssets(player);
+        }
     }
 
     /// <summary>Goods that are to be paid for.</summary>

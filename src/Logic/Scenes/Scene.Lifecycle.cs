@@ -103,6 +103,7 @@ public partial class Scene
         }
 
         shop?.Reset();
+        Array.ForEach(DungeonUnitManager.FindUnitsByType<RelicVendor>(this), static vendor => vendor.Restock(null));
         chunkPortals.Clear();
         ConnectedSecretName = null;
         DoSpawnAction(Array.FindAll(CurrSpawnPoints, point => point.type != ESpawnPointType.Player), ESpawnTime.Loaded);

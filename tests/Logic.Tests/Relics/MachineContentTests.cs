@@ -32,6 +32,11 @@ public sealed class MachineContentTests : ChapterTest
             var first = Goods();
             Order(machine, RelicCommandType.Use);
             Until(() => Goods() is { Length: 3 } others && !others.Intersect(first).Any());
+
+            // After a bonfire the room has everything anew.
+            first = Goods();
+            Room.LevelUp();
+            Until(() => Goods() is { Length: 3 } others && !others.Intersect(first).Any());
         },
         ["bonfire"] = machine =>
         {
