@@ -73,7 +73,7 @@ public sealed class SaveTextTests
     [Fact]
     public void OnlyValuesThatDoNotFitAreLost()
     {
-        var read = SaveText.Read<Sample>("""{"whole":"x","rarity":"Z","any":{"$type":"System.IO.FileInfo"},"levels":[3],"unknown":1,"real":4}""");
+        var read = SaveText.Read<Sample>("""{"whole":"x","words":"\ud83d","rarity":"Z","any":{"$type":"System.IO.FileInfo"},"levels":[3],"unknown":1,"real":4}""");
         Assert.Equal((7, Rarity.A, 5, 2, 4.0), (read.whole, read.rarity, (int)read.any, read.levels[1], read.real));
     }
 }

@@ -70,7 +70,8 @@ internal sealed class SaveTextReader
         }
         catch (Exception e) when (e is InvalidOperationException or FormatException or OverflowException or InvalidCastException)
         {
-            throw new UnreadableValueException($"{json} is no {type.Name}");
+            // Half a letter cannot even be told.
+            throw new UnreadableValueException($"{json.ValueKind} is no {type.Name}");
         }
     }
 
