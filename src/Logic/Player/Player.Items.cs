@@ -13,6 +13,9 @@ public partial class Player
     public int currentSelectedItemIndex;
     public int useItemFreeCount;
 
+    /// <summary>A gift of a chip, or a lesson's.</summary>
+    public bool IsNextItemFree => GameManager.Instance.gameMode == GameManager.GameMode.Tutorial ? TutorialManager.NotCostVitality : useItemFreeCount > 0;
+
     public int PickHeartCount { get; set; }
 
     public Item[] Items => [.. items];
@@ -137,15 +140,7 @@ public partial class Player
         }
 
         var wasFree = !context.costUseCount;
-        if (GameManager.Instance.gameMode == GameManager.GameMode.Tutorial)
-        {
-            context.costUseCount = !TutorialManager.NotCostVitality;
-        }
-        else if (useItemFreeCount > 0)
-        {
-            context.costUseCount = false;
-        }
-
+        context.costUseCount &= !IsNextItemFree;
         var id = item.Data.DataId;
         if (!item.CanUse(context.costUseCount) || !item.Use(context, ignoreCD))
         {

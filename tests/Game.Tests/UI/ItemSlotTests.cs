@@ -17,11 +17,12 @@ public sealed class ItemSlotTests : IDisposable
         var attr = screens.Player.Attr;
         attr.additionVitalityCost = 5;
         var price = attr.GetFinalVitalityCost(((ConsumableItemData)screens.Player.FirstItem.ItemData).GetVitalityCost());
-        foreach (var (vitality, gray) in new[] { (price - 1, 1f), (price, 0f) })
+        foreach (var (vitality, free, gray, asked) in new[] { (price - 1, 0, 1f, price), (price, 0, 0f, price), (0, 1, 0f, 0) })
         {
             attr.SetVitality(vitality, false);
+            screens.Player.useItemFreeCount = free;
             slot.Attr = screens.Player.FirstItem;
-            Assert.Equal((gray, price.ToString(), true), (slot.icon.Look.Gray, slot.cost.Text, slot.icon.GameObject.ActiveSelf));
+            Assert.Equal((gray, asked.ToString(), true), (slot.icon.Look.Gray, slot.cost.Text, slot.icon.GameObject.ActiveSelf));
         }
 
         slot.Attr = null;

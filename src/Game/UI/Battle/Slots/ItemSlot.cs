@@ -61,10 +61,11 @@ public sealed class ItemSlot : Component, IPointerEnter, IPointerExit
         }
 
         icon.Sprite = TextureManager.Instance.GetSprite(attr.Data.data.displayInUISprite);
-        SetGray(!attr.CanUse(true));
+        var isFree = attr.Owner.IsNextItemFree;
+        SetGray(!attr.CanUse(!isFree));
         if (cost != null && attr.ItemData is ConsumableItemData item)
         {
-            cost.Text = StringPool.GetCachedString(item.GetVitalityCost(attr.Owner));
+            cost.Text = StringPool.GetCachedString(isFree ? 0 : item.GetVitalityCost(attr.Owner));
         }
     }
 
