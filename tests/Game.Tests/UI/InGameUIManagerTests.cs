@@ -63,6 +63,20 @@ public sealed class InGameUIManagerTests : IDisposable
         Assert.Throws<InvalidOperationException>(() => Windows.CreateWindow<UIChooseWeaponPanel>("IG_Nothing"));
     }
 
+    [Theory]
+    [InlineData(EAssetSpawnType.Normal, true)]
+    [InlineData(EAssetSpawnType.Vendor, false)]
+    public void OnlyABombThatCanBeSoldTellsWhatForIt(EAssetSpawnType from, bool told)
+    {
+        GameLogic.GameManager.Instance.commonUnlockData.SellAssetUnitAnyWhere = FP.Half;
+        var asset = (AssetData)AssetDatabase.Instance.Get(151).Clone();
+        asset.spawnType = from;
+        Windows.ShowPickupPanel(true);
+        var panel = Windows.GetWindow<PortraitUIMobileIGPickupPanel>();
+        panel.Show((BombModData)asset.data, asset.CreateAssetUnit(LSVector2.zero, screens.Battle.Room, null, null, null), true);
+        Assert.Equal(told, panel.sellTip.ActiveSelf);
+    }
+
     [Fact]
     public void WeaponIsTakenWithTwoTouchesAndTheWindowFollowsTheBattle()
     {
