@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using System.Text.Json.Serialization;
 using Brindlex.Table;
 using purchase;
@@ -49,4 +50,8 @@ public sealed partial class PlayerSaveData
 
     public EndlessChapterLevelData GetEndlessChapterLevelData(int index) =>
         index >= 0 && index < endlessChapterLevelsData.Count ? endlessChapterLevelsData[index] : new EndlessChapterLevelData();
+
+    /// <summary>A level of the tower was cleared; the player may go on without a look into the hall.</summary>
+    public void SaveEndlessChapterLevelData(int index, EndlessChapterLevelData record) =>
+        endlessChapterLevelsData.Reset([.. endlessChapterLevelsData.Take(index), record, .. endlessChapterLevelsData.Skip(index + 1)]);
 }

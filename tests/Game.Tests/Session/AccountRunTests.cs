@@ -88,8 +88,14 @@ public sealed class AccountRunTests : AccountGame
 
         GameLogic.GameManager.Instance.GameOver(GameOverType.MissionComplete, Lockstead.FP.Zero);
         StepUntil(static () => GameManager.Instance.BattleEndCalculateFinish && InGameUIManager.instance.IsShowing<UIMobileGameOverEndless>(), "the result");
+
+        // Who goes on at once and loses still has what he won.
+        var result = InGameUIManager.instance.GetWindow<UIMobileGameOverEndless>();
+        result.RefreshGameOverData(false, 0, 0, 0, 0, 20001);
+        Assert.True(result.rewardsList[0].ActiveSelf);
+
         GameManager.Instance.ReturnToHall();
-        StepUntil(static () => PlayerSaveData.Current.endlessChapterLevelsData.Count == 1, "the record");
+        StepUntil(static () => Scenes.Current == GameScene.Hall && PortailtHallUIManager.instance is { playerDataGeted: true }, "the record");
         Assert.Equal(3, TowerSlotData.All().Count);
     }
 

@@ -71,6 +71,13 @@ public sealed partial class MobileSaveDataManager
         session.BattleEndCalculateFinish = true;
         if (isEndless)
         {
+            if (passed)
+            {
+                var bestTime = reply.lastBestTime == 0 ? reply.roundTime : Math.Min(reply.lastBestTime, reply.roundTime);
+                Save.SaveEndlessChapterLevelData(
+                    ChapterDataManager.Instance.GetChapterOffset(reply.enteredChapter) - 1, new() { bestTime = bestTime, gainAwardMask = reply.currEndlessGainAwardMask });
+            }
+
             InGameUIManager.instance?.SetGameOverInfoEndLess(
                 passed, reply.endlessStar, reply.roundTime, reply.lastBestTime, reply.lastEndlessGainAwardMask, reply.currEndlessGainAwardMask, reply.enteredChapter);
         }
