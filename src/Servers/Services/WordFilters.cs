@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Text.RegularExpressions;
+using Common;
 using pbs;
 
 namespace Gravenmoor.Servers;
@@ -58,8 +59,27 @@ internal sealed class WordFilters
 
     private Regex Join(string name, Func<string, string> write, string around, RegexOptions how)
     {
+        how |= RegexOptions.IgnoreCase | RegexOptions.CultureInvariant;
         var file = Path.Combine(folder, name);
-        List<string> lines = File.Exists(file) ? [.. File.ReadLines(file).Select(static line => line.Trim()).Where(static line => line.Length > 0)] : [];
-        return lines.Count == 0 ? null : new Regex($"{around}(?:{string.Join('|', lines.Select(write))}){around}", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant | how);
+
+        // The first that fits is taken, so a phrase comes before its words.
+        List<string> lines = File.Exists(file)
+            ? [.. File.ReadLines(file).Select(static line => line.Trim()).Where(static line => line.Length > 0).OrderByDescending(static line => line.Length).Select(write).Where(IsSound)]
+            : [];
+        return lines.Count == 0 ? null : new Regex($"{around}(?:{string.Join('|', lines)}){around}", how);
+
+        bool IsSound(string line)
+        {
+            try
+            {
+                _ = new Regex(line, how);
+                return true;
+            }
+            catch (Exception e) when (e is ArgumentException or NotSupportedException)
+            {
+                Log.Warning($"{file}: {line} stays out: {e.Message}");
+                return false;
+            }
+        }
     }
 }

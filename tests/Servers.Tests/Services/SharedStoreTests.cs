@@ -60,13 +60,13 @@ public class SharedStoreTests
     {
         using var services = new TestServices();
         var words = new WordFilterService(services.Join("1"));
-        File.WriteAllText(Path.Combine(services.Folder, "words.txt"), "crack\n裂缝\n");
-        File.WriteAllText(Path.Combine(services.Folder, "patterns.txt"), "gl+ue\n");
+        File.WriteAllText(Path.Combine(services.Folder, "words.txt"), "crack\ncrack pot\n裂缝\n");
+        File.WriteAllText(Path.Combine(services.Folder, "patterns.txt"), "(glue\ngl+ue\n");
         new WordFilterService(new NeighbourInvoker(services.Services)).ReloadFilter().Ok();
 
-        var clean = words.WordFilter(Filter.Configured, "Crack the cracker with glllue, 用crack补裂缝吧, crackー", false, null, null).Ok();
+        var clean = words.WordFilter(Filter.Configured, "Crack the cracker with glllue, 用crack补裂缝吧, crackー, crack pot", false, null, null).Ok();
 
-        Assert.Equal(("***** the cracker with ******, 用*****补**吧, *****ー", true), (clean.Text, clean.Dirty));
+        Assert.Equal(("***** the cracker with ******, 用*****补**吧, *****ー, *********", true), (clean.Text, clean.Dirty));
         Assert.False(words.WordFilter(Filter.Permit, "crack", false, null, null).Ok().Dirty);
         Assert.Equal(403, words.ReloadFilter().Code);
     }
