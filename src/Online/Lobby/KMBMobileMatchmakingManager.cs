@@ -77,15 +77,20 @@ public sealed class KMBMobileMatchmakingManager(AppsManager apps) : MatchmakingM
         }
     }
 
-    /// <summary>Those who looked at the same moment wait in a lobby each: all go to the one that was made first. Who has waited too long to be found goes to any.</summary>
+    /// <summary>Those who looked at the same moment wait in a lobby each: all go to the one that was made first. A lobby that is too old to be found is as good as new while somebody waits there.</summary>
     private void LookForOthers()
     {
+        if (AgeOf(GetCurrLobbyData(LobbyKeys.CreateTime)) > longestMatch)
+        {
+            SetCurrLobbyData(LobbyKeys.CreateTime, Text(ServerTimeManager.Instance.CurrentServerTime.ToBinary()));
+        }
+
         var own = GetCurrLobbyID();
         Search(new MatchmakingFliter { isMatch = true, chapter = GetChapter() }, found =>
         {
             if (WaitsAlone && own == GetCurrLobbyID()
                 && found.lobbySimpleDatas.Where(lobby => !tried.Contains(lobby.lobbyID)).MinBy(static lobby => long.Parse(lobby.lobbyID)) is { } first
-                && (long.Parse(first.lobbyID) < long.Parse(own) || AgeOf(GetCurrLobbyData(LobbyKeys.CreateTime)) > longestMatch))
+                && long.Parse(first.lobbyID) < long.Parse(own))
             {
                 tried.Add(first.lobbyID);
                 MoveTo(first.lobbyID);

@@ -65,14 +65,16 @@ public class MatchmakingManagerTests
         Assert.Equal([false, false, true], players[0].Manager.GetLobbyMembers().OrderBy(static member => member.playerID).Select(static member => member.ready));
     }
 
-    [Fact]
-    public void WhoHasWaitedTooLongToBeFoundGoesToWhoeverComes()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoHasWaitedTooLongToBeFoundMeetsWhoeverWaits(bool bothHave)
     {
         using var services = new TestServices();
         var (first, second) = (new Player(services, "1"), new Player(services, "2"));
-        var longAgo = ServerTimeManager.Instance.CurrentServerTime.AddMinutes(-6).ToBinary().ToString();
-        first.Enter((done, changed) => first.Manager.JoinMatch(2, done, changed, [.. LobbyData("true"), new(LobbyKeys.CreateTime, longAgo)], MemberData("7")));
-        second.Enter((done, changed) => second.Manager.JoinMatch(2, done, changed, LobbyData("true", "2"), MemberData("8")));
+        var longAgo = new KeyValuePair<string, string>(LobbyKeys.CreateTime, ServerTimeManager.Instance.CurrentServerTime.AddMinutes(-6).ToBinary().ToString());
+        first.Enter((done, changed) => first.Manager.JoinMatch(2, done, changed, [.. LobbyData("true"), longAgo], MemberData("7")));
+        second.Enter((done, changed) => second.Manager.JoinMatch(2, done, changed, bothHave ? [.. LobbyData("true", "2"), longAgo] : LobbyData("true", "2"), MemberData("8")));
         Until(() => first.Manager.GetLobbyMembers().Count == 2 && second.Manager.GetLobbyMembers().Count == 2, first, second);
     }
 
