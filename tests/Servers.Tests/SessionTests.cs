@@ -103,6 +103,18 @@ public class SessionTests
         Assert.True(client.Login());
     }
 
+    [Theory]
+    [InlineData("http://192.168.1.20:271000/")]
+    [InlineData("htp://192.168.1.20:27100/")]
+    [InlineData("192.168.1.20:27100/")]
+    public void AMistypedAddressEndsTheLogin(string address)
+    {
+        using var client = new TestClient();
+        GameServerConfig.Instance.serverConfig["here"] = new ConfigData { loginBaseURL = address };
+
+        Assert.False(client.Login());
+    }
+
     /// <summary>Accounts from before each server had a key of its own. Others' servers see the old one only when the player says so.</summary>
     [Theory]
     [InlineData("127.0.0.1")]

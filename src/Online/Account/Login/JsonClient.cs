@@ -23,24 +23,20 @@ public static class JsonClient
         using var content = new StringContent(JsonSerializer.Serialize(body, body.GetType(), GameServerConfig.Json), Encoding.UTF8);
         content.Headers.Remove("Content-Type");
         content.Headers.TryAddWithoutValidation("Content-Type", contentType);
-        using var request = new HttpRequestMessage(HttpMethod.Post, url) { Content = content };
-        return Read<T>(await Send(request, stop));
+        return Read<T>(await Send(HttpMethod.Post, url, content, stop));
     }
 
     public static async Task<T> Get<T>(string url, CancellationToken stop = default) => Read<T>(await GetText(url, stop));
 
-    public static async Task<string> GetText(string url, CancellationToken stop = default)
-    {
-        using var request = new HttpRequestMessage(HttpMethod.Get, url);
-        return await Send(request, stop);
-    }
+    public static Task<string> GetText(string url, CancellationToken stop = default) => Send(HttpMethod.Get, url, null, stop);
 
     public static T Read<T>(string text) => JsonSerializer.Deserialize<T>(text, GameServerConfig.Json);
 
-    private static async Task<string> Send(HttpRequestMessage request, CancellationToken stop)
+    private static async Task<string> Send(HttpMethod method, string url, HttpContent content, CancellationToken stop)
     {
         try
         {
+            using var request = new HttpRequestMessage(method, url) { Content = content };
             using var answer = await http.SendAsync(request, stop);
             answer.EnsureSuccessStatusCode();
             return await answer.Content.ReadAsStringAsync(stop);
@@ -49,7 +45,7 @@ public static class JsonClient
         {
             throw new HttpRequestException("Request timeout", e);
         }
-        catch (Exception e) when (e is UriFormatException or InvalidOperationException)
+        catch (Exception e) when (e is UriFormatException or InvalidOperationException or NotSupportedException)
         {
             throw new HttpRequestException(e.Message, e);
         }
