@@ -87,17 +87,20 @@ public partial class Player
         }
 
         var owed = LeftChooseChipCount;
-        UpgradeCard taken = null;
         if (index >= 0)
         {
             var entry = EnergySelectChips.cards[index];
             Log.Info($"SelectEnergySelectPanelAtIndex index {index} cardID {entry.cardID}");
             IsTakingChip = true;
-            taken = AddUpgradeCard(entry.cardID, true, default);
+            var taken = AddUpgradeCard(entry.cardID, true, default);
             IsTakingChip = false;
             Services.Statistics.Report(this, RunEvent.ChipTaken, chipChoice, null, entry.cardID);
             entry.SellState = ObelisCardkSellDataState.Empty;
             EnergySelectChips.cards[index] = entry;
+            if (taken != null)
+            {
+                CountNewCard(taken.ConfigData.rarity);
+            }
         }
 
         if (--LeftSelectChipCount > 0)
@@ -112,10 +115,6 @@ public partial class Player
         }
 
         CloseChipChoice();
-        if (taken != null)
-        {
-            CountNewCard(taken.ConfigData.rarity);
-        }
     }
 
     internal void CloseChipChoice()

@@ -74,6 +74,18 @@ public sealed class DeedsTests : IDisposable
         Assert.Contains(unlock, Own.finishEventIdList);
     }
 
+    /// <summary>Also the first of two, when the other is left.</summary>
+    [Fact]
+    public void EveryChipThatIsTakenCounts()
+    {
+        hero.EnergySelectChips = new RelicObeliskPlayerCard { cards = [ObelisCardkSellData.DefaultCard(2071, FP.One), ObelisCardkSellData.DefaultCard(3081, FP.One)] };
+        (hero.LeftChooseChipCount, hero.LeftSelectChipCount) = (1, 2);
+        hero.SelectEnergySelectPanelAtIndex(0);
+        hero.SelectEnergySelectPanelAtIndex(-1);
+
+        Assert.Equal((1, 1), (hero.UpgradeCards.Count, Own.stat_OneGameGetUpgradeCard.intValue));
+    }
+
     private void Do(string deed)
     {
         switch (deed)
