@@ -5,7 +5,7 @@ namespace GameLogic;
 /// <summary>Coins, hearts and materials of a cleared room come to the players. Materials are seen flying; the others are hidden, and the view lets coins fly.</summary>
 public partial class AssetUnit
 {
-    private DungeonUnit chaseTarget;
+    private Player chaseTarget;
     private FP chaseTime;
     private LSVector2 flyStartBodyPosition;
 
@@ -38,6 +38,11 @@ public partial class AssetUnit
         {
             triggerCollider.Body.Enabled = true;
             Position = chaseTarget.BodyPosition;
+            if (chaseTarget.Scene != Scene)
+            {
+                // He has gone on meanwhile, and nothing in this room can touch him any more.
+                chaseTarget.TakeAtTouch(this);
+            }
         }
     }
 

@@ -78,7 +78,7 @@ public partial class Player
     private InteractableDungeonUnit NewestUsable() => triggeredItem.Count == 0 ? null : triggeredItem.FindLast(CanTriggerUnitInCurrentState);
 
     /// <summary>Hearts, coins and the like act at a touch; what is of no use now stays where it lies.</summary>
-    private void TakeAtTouch(AssetUnit unit)
+    internal void TakeAtTouch(AssetUnit unit)
     {
         var asset = unit.Data;
         if (asset.CreateItem() is not DirectUseItem item || !item.CanBeUse(this))

@@ -98,6 +98,22 @@ public sealed class PlayerCarryTests : BattleTest
         static PropAttribute Gives(AttributeType type, int value) => new() { type = type, value = value };
     }
 
+    [Fact]
+    public void CoinsThatFlyToAPlayerReachHimInTheNextRoomToo()
+    {
+        Battle.Put(AssetDatabase.Instance, 10, new AssetData
+        {
+            data = new DirectUseItemData { canBePlayerSuck = true, attributes = [new PropAttribute { type = AttributeType.Coin, value = 5 }] },
+        });
+        var next = Battle.AddRoom("next");
+        Battle.Room.CurrentState = DungeonRoomState.Cleaned;
+        ((AssetData)Asset(10)).CreateAssetUnit(new LSVector2(-3, 0), Battle.Room, null, null, null);
+        Battle.Step(5);
+        next.ChangePhysicsWorld(player, next);
+        Battle.Step(60);
+        Assert.Equal(105, player.Attr.Coins);
+    }
+
     [Theory]
     [InlineData(8, true, 0)]
     [InlineData(7, false, 7)]
