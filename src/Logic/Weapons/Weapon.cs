@@ -216,7 +216,7 @@ public partial class Weapon() : Equip<WeaponData>(EquipSlotType.Weapon)
     public void ResetDamage()
     {
         Owner.Attr.RemoveEnhance(enhance, 1);
-        SetDamageScale(ConfigData);
+        SetDamageScale(CurrentWeaponData);
     }
 
     /// <summary>A stroke that is under way ends here: nobody will be left to finish it.</summary>

@@ -81,6 +81,9 @@ public sealed class WeaponCopyTests : BattleTest
         var own = player.PanelDamageInGame;
         var other = (WeaponData)Battle.Put(AssetDatabase.Instance, 200, new AssetData { data = new WeaponData { damageRatio = 5 } }).data;
         weapon.SwitchToWeapon(other, 0.5f, false);
+
+        // The workbench raises the own one, whichever is in hand.
+        weapon.ResetLevel(weapon.ConfigData.Level);
         Assert.True(player.PanelDamageInGame > own);
         Battle.Step(20);
         Assert.False(weapon.IsInSwitchingWeapon);
