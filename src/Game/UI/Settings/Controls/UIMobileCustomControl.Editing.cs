@@ -36,7 +36,7 @@ public sealed partial class UIMobileCustomControl
     /// <summary>A ring marks the chosen control wherever it goes.</summary>
     protected override void Update()
     {
-        if (!Window.isVisible)
+        if (!Window.isVisible || arranged == null)
         {
             return;
         }
