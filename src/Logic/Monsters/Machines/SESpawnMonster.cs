@@ -51,7 +51,8 @@ public class SESpawnMonster : StateExtension<SESpawnMonsterData>
 
     private void Spawn(MonsterData data, LSVector2 place)
     {
-        if (Spawner.InFreeze)
+        // What was in a broken one comes out in spite of the frost.
+        if (Spawner is { InFreeze: true, Attr.Hp: > 0 })
         {
             return;
         }

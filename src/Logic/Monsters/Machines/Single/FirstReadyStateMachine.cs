@@ -42,7 +42,16 @@ public class FirstReadyStateMachine : SingleMonsterStateMachine<FirstReadyStateM
         }
     }
 
-    public override void ChangeToDead() => ChangeStateTo((MonsterStateData)Data.explode ?? Data.dead);
+    public override void ChangeToDead()
+    {
+        if (IsPause)
+        {
+            // Frost holds the living: what is broken bursts at once.
+            Owner.ResetCrowdControl(false, true);
+        }
+
+        ChangeStateTo((MonsterStateData)Data.explode ?? Data.dead);
+    }
 
     protected override MonsterStateData Choose(bool forceRestart)
     {
