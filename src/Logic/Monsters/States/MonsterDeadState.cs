@@ -25,6 +25,7 @@ public class MonsterDeadState : MonsterState<MonsterDeadStateData>
 
     public override void OnEnter()
     {
+        var isDying = Owner.LiveState == ActorLiveState.Dead;
         base.OnEnter();
         Owner.IsApparentDeath = ConfigData.isApparentDeath;
         if (ConfigData.removeMinions)
@@ -33,7 +34,12 @@ public class MonsterDeadState : MonsterState<MonsterDeadStateData>
         }
 
         Owner.invincible.SetValue(key, true);
-        DoDeadBegin(this);
+        if (!isDying)
+        {
+            // An egg that is broken as its time runs out bursts as well, but is killed once.
+            DoDeadBegin(this);
+        }
+
         PlayAtOnce(ConfigData.actionData, OnAniEnd);
         GameManager.ShowFX(Owner.Position, Owner.Scene, ConfigData.fxData, Owner.FaceDir.ToVector());
     }

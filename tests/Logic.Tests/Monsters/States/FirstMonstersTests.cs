@@ -42,4 +42,24 @@ public sealed class FirstMonstersTests() : BattleTest(content: true)
     }
 
     private static int Health(Player player) => player.Attr.Hp + player.Attr.Shield;
+
+    /// <summary>A tearjar weeps for others, and an egg bursts when its time is over, but not while it dies.</summary>
+    [Theory]
+    [InlineData(321, 60)]
+    [InlineData(127, 112)]
+    public void NobodyIsKilledTwice(int id, int frames)
+    {
+        var hero = Battle.AddHero(new LSVector2(5, 0), 0);
+        GameManager.Instance.autoAttackType[0] = AutoAttackType.ManualAttack;
+        var foe = DungeonUnitManager.CreateMonsterByData(LSVector2.zero, Battle.Room, MonsterDatabase.Instance.Get(id));
+        var other = DungeonUnitManager.CreateMonsterByData(new LSVector2(-5, 5), Battle.Room, MonsterDatabase.Instance.Get(302));
+        var kills = 0;
+        hero.onKilledMonster += (_, _) => kills++;
+        Battle.Step(frames);
+        TestBattle.Hit(foe, hero, new DamageData { value = 100000 });
+        Battle.Step(5);
+        DungeonUnitManager.Destroy(other);
+        Battle.Step(45);
+        Assert.Equal((true, 1), (foe.MarkDestroy, kills));
+    }
 }

@@ -48,7 +48,8 @@ public class FSMExtAffixEffectChangeState : FSMExtAffixEffect<FSMExtAffixEffectC
 {
     public override void DoEffect()
     {
-        if (string.IsNullOrEmpty(Data.stateName) || (Data.checkStateCond && !Owner.Owner.CanEnterState(Data.stateName, true)))
+        // Whoever is dying goes on with that.
+        if (string.IsNullOrEmpty(Data.stateName) || Owner.Owner.Owner.IsDead || (Data.checkStateCond && !Owner.Owner.CanEnterState(Data.stateName, true)))
         {
             return;
         }
