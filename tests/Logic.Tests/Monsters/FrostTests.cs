@@ -100,18 +100,22 @@ public sealed class FrostTests() : BattleTest(content: true)
         Assert.True(foe.IsDead);
     }
 
-    /// <summary>It does not wait for the thaw, and what is in it comes out.</summary>
+    /// <summary>Neither waits for the thaw nor dies again after it, and what is in it comes out.</summary>
     [Theory]
-    [InlineData(265, 0)]
-    [InlineData(1265, 2)]
-    public void AFrozenMonsterThatBurstsWhenItDiesDoesSoAtOnce(int id, int left)
+    [InlineData(11, 0, 0)]
+    [InlineData(11, 5, 0)]
+    [InlineData(265, 0, 0)]
+    [InlineData(265, 5, 0)]
+    [InlineData(1265, 0, 2)]
+    [InlineData(1265, 5, 2)]
+    public void FrostKeepsNobodyFromDying(int id, int frozenAfter, int left)
     {
         Battle.AddHero(new LSVector2(7, 7), 0);
         var foe = DungeonUnitManager.CreateMonsterByData(LSVector2.zero, Battle.Room, MonsterDatabase.Instance.Get(id));
         Battle.Step(30);
-        foe.AttachBuff(bell, default, default);
-        Battle.Step(2);
         foe.Attr.SetHp(0, true);
+        Battle.Step(frozenAfter);
+        foe.AttachBuff(bell, default, default);
         Battle.Step(25);
         Assert.Equal((true, left), (foe.MarkDestroy, Battle.Room.monsters.Count));
     }

@@ -40,6 +40,8 @@ public class MonsterDeadState : MonsterState<MonsterDeadStateData>
             DoDeadBegin(this);
         }
 
+        // Thawed by its end it would stand up again, and die again.
+        Owner.cannotAttachBuff.SetValue(key, true);
         PlayAtOnce(ConfigData.actionData, OnAniEnd);
         GameManager.ShowFX(Owner.Position, Owner.Scene, ConfigData.fxData, Owner.FaceDir.ToVector());
     }
@@ -47,6 +49,7 @@ public class MonsterDeadState : MonsterState<MonsterDeadStateData>
     public override void OnExit()
     {
         Owner.invincible.SetValue(key, false);
+        Owner.cannotAttachBuff.SetValue(key, false);
         base.OnExit();
     }
 

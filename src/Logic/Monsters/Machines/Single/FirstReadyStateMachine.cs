@@ -34,6 +34,8 @@ public class FirstReadyStateMachineData : MonsterStateMachineData
 /// <summary>The first thing that it can do is done.</summary>
 public class FirstReadyStateMachine : SingleMonsterStateMachine<FirstReadyStateMachineData>
 {
+    private const string dyingKey = "dying";
+
     public override void DoHurt(AttackInfo info)
     {
         if (Data.hurt != null)
@@ -44,9 +46,10 @@ public class FirstReadyStateMachine : SingleMonsterStateMachine<FirstReadyStateM
 
     public override void ChangeToDead()
     {
+        // Frost holds the living: what is broken bursts at once, and nothing keeps it from that.
+        Owner.cannotAttachBuff.SetValue(dyingKey, true);
         if (IsPause)
         {
-            // Frost holds the living: what is broken bursts at once.
             Owner.ResetCrowdControl(false, true);
         }
 
