@@ -89,6 +89,15 @@ public partial class Monster
         DropByRoomHP(hpBefore - Attr.Hp);
     }
 
+    /// <summary>Whoever has no life left is killed, though it falls only in the next frame: nobody mends that.</summary>
+    public override void ChangeHPAndGoToAlive(int changeValue, bool isCriticle, bool triggerEffect, bool showValue)
+    {
+        if (Attr.Hp > 0)
+        {
+            base.ChangeHPAndGoToAlive(changeValue, isCriticle, triggerEffect, showValue);
+        }
+    }
+
     public override void FillDamageAttributeByAction(FinalActionData action, DamageData dmgData)
     {
         base.FillDamageAttributeByAction(action, dmgData);

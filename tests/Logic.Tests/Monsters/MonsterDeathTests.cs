@@ -40,6 +40,16 @@ public sealed class MonsterDeathTests : BattleTest
         Assert.Equal(DungeonUnitLifeState.Destroyed, monster.lifeState);
     }
 
+    [Fact]
+    public void NobodyIsMendedBetweenTheLastBlowAndTheFall()
+    {
+        var monster = Add();
+        TestBattle.Hit(monster, player, new DamageData { value = 10000 });
+        monster.ChangeHPAndGoToAlive(10, false, true, true);
+        Battle.Step(2);
+        Assert.True(monster.IsDead);
+    }
+
     /// <summary>What a state has planned flies though the monster dies, and also when it is gone by then.</summary>
     [Theory]
     [InlineData(0.1f)]
