@@ -129,8 +129,10 @@ public sealed class LaterFloorTests : ChapterTest
         WaitForDoors();
         foreach (var direction in new[] { Direction.Left, Direction.Right, Direction.Up, Direction.Down })
         {
-            var (room, door) = SceneManager.Instance.Scenes.Where(static room => !room.IsSecretRoom)
-                .Select(room => (room, room.doors.Find(door => door.Data.direction == direction && door.CurrentState == Door.DoorState.Open)))
+            // Rooms with a gift stay shut until somebody takes it.
+            var (room, door) = SceneManager.Instance.Scenes.Where(static room => room is { IsSecretRoom: false, IsChestRoom: false })
+                .Select(room => (room, room.doors.Find(door => door.Data.direction == direction && door.CurrentState == Door.DoorState.Open
+                    && !Game.RoomFlow.GetConnectedScene(room, door).IsChestRoom)))
                 .First(static found => found.Item2 != null);
             if (Room != room)
             {
@@ -294,7 +296,9 @@ public sealed class LaterFloorTests : ChapterTest
             Services.BattleLink.Send(new CMove { moveDegree = Outwards(door), moveScale = 100 });
             Wait(4);
             Services.BattleLink.Send(new CMove { moveDegree = -1, moveScale = 100 });
-            Wait(10);
+
+            // On ice he slides on for a while.
+            Wait(90);
             var place = Hero.Position;
             Wait(10);
             Assert.Equal(place, Hero.Position);

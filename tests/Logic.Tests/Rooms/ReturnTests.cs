@@ -65,7 +65,7 @@ public sealed class ReturnTests : ChapterTest, IRunProfile, IReplayFiles
         ContentDatabases.LoadContent();
         Sit();
         LogicMain.Instance.StartSingle(7, new CStartBattleData { commonUpgradeData = new StartBattleText { Chapter = 4 }.ToString() });
-        PlayRooms(3);
+        PlayRooms(4);
         var checkPoint = rooms[^1].CheckPoint;
         var had = checkPoint.soFar.players[0];
         var before = checkPoint.allPlayerData[0];

@@ -18,6 +18,7 @@ public sealed class TileFloorTests() : BattleTest(content: true)
     public void EveryFloorIsWholeAndNoRoomLiesOnAnother(string level)
     {
         var floors = new HashSet<string>();
+        var waysIntoIt = new List<int>();
         for (var seed = 1; seed <= 60; seed++)
         {
             var rooms = LayOut(level, seed);
@@ -34,9 +35,11 @@ public sealed class TileFloorTests() : BattleTest(content: true)
             var floor = Describe(rooms);
             Assert.Equal(floor, Describe(LayOut(level, seed)));
             floors.Add(floor);
+            waysIntoIt.Add(joined.Find(static room => room.SpawnerDataType == ESpawnerDataType.Starter).connectedScenes.Count);
         }
 
         Assert.True(floors.Count > 50);
+        Assert.True(waysIntoIt.Average() > 1.5);
     }
 
     /// <summary>Developers try so many layouts from a seed on; the last one is played, whatever came of it.</summary>
