@@ -1,4 +1,3 @@
-using Common;
 using CustomEvents;
 using Gravenmoor.Engine;
 
@@ -24,6 +23,8 @@ public sealed class LightingPostProcess : Component, IImageEffect
     /// <summary>1 in a room without light.</summary>
     public static float Darkness { get; private set; }
 
+    public static void OnShowSightMask(ShowSightMask e) => isDark = e.show;
+
     /// <summary>The rooms are gone, and the dark of one of them with it.</summary>
     public static void LeaveRooms() => (isDark, Darkness) = (false, 0);
 
@@ -46,17 +47,9 @@ public sealed class LightingPostProcess : Component, IImageEffect
         FitMap();
     }
 
-    protected override void OnEnable()
-    {
-        lightingCamera.Enabled = true;
-        OVEvent.ViewLayerEvent.Connect<ShowSightMask>(OnShowSightMask);
-    }
+    protected override void OnEnable() => lightingCamera.Enabled = true;
 
-    protected override void OnDisable()
-    {
-        OVEvent.ViewLayerEvent.DisConnect<ShowSightMask>(OnShowSightMask);
-        lightingCamera.Enabled = isDark = false;
-    }
+    protected override void OnDisable() => lightingCamera.Enabled = isDark = false;
 
     protected override void OnDestroy() => GameObject.Destroy(lightingCamera.GameObject);
 
@@ -68,8 +61,6 @@ public sealed class LightingPostProcess : Component, IImageEffect
         lightingCamera.OrthographicSize = mainCamera.OrthographicSize;
         lightingCamera.Offset = mainCamera.Offset;
     }
-
-    private void OnShowSightMask(ShowSightMask e) => isDark = e.show;
 
     private void FitMap()
     {

@@ -52,6 +52,7 @@ public sealed partial class GameManager
         }
     }
 
+    /// <summary>For what outlives the run too: with its end the bus forgets all listeners.</summary>
     private void ConnectEffects()
     {
         var bus = OVEvent.ViewLayerEvent;
@@ -62,6 +63,8 @@ public sealed partial class GameManager
         bus.Connect<ShowFlyingSoul>(OnShowFlyingSoul);
         bus.Connect<PlayAudioOneShotEvent>(OnPlayAudioOneShot);
         bus.Connect<ChatMessage>(OnRecieveChatMessage);
+        bus.Connect<ShowSightMask>(LightingPostProcess.OnShowSightMask);
+        bus.Connect<BrandGained>(UIManager.Instance.achievementHint.OnBrandGained);
     }
 
     private void DisConnectEffects()
@@ -74,6 +77,8 @@ public sealed partial class GameManager
         bus.DisConnect<ShowFlyingSoul>(OnShowFlyingSoul);
         bus.DisConnect<PlayAudioOneShotEvent>(OnPlayAudioOneShot);
         bus.DisConnect<ChatMessage>(OnRecieveChatMessage);
+        bus.DisConnect<ShowSightMask>(LightingPostProcess.OnShowSightMask);
+        bus.DisConnect<BrandGained>(UIManager.Instance.achievementHint.OnBrandGained);
     }
 
     private void OnRecieveChatMessage(ChatMessage e)

@@ -58,6 +58,13 @@ public sealed class BattleTests : WholeGame
         InGameUIManager.instance.GetWindow<UIMobileGameOver>().OnClickRestart();
         StepUntil(() => session.localPlayer != null && session.localPlayer.Entity != player && !UIManager.Instance.IsShowingLoading, "the next run");
         Assert.Equal((1, 0), (Gravenmoor.Engine.CameraRig.Instance.Zoom, LightingPostProcess.Darkness));
+
+        // What stays from run to run hears of this one too.
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
+        OVEvent.ViewLayerEvent.Invoke(new CustomEvents.ShowSightMask { show = true });
+        OVEvent.ViewLayerEvent.Invoke(new CustomEvents.BrandGained { player = Logic.allPlayers[0], brand = BrandDatabase.Instance.objects.GetValue(0) });
+        StepUntil(static () => LightingPostProcess.Darkness == 1, "the next dark");
+        StepUntil(static () => UIManager.Instance.achievementHint.achievementBGAni.ActiveSelf, "the news of a brand");
     }
 
     [Fact]

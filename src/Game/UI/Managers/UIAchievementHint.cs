@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Numerics;
-using Common;
 using CustomEvents;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -31,16 +30,11 @@ public sealed class UIAchievementHint : Component
     {
         corner = GetComponent<UIRect>().Position;
         StatAndAchievementManager.Instance.Unlocked += OnShowAchievementHint;
-        OVEvent.ViewLayerEvent.Connect<BrandGained>(OnBrandGained);
     }
 
-    protected override void OnDestroy()
-    {
-        StatAndAchievementManager.Instance.Unlocked -= OnShowAchievementHint;
-        OVEvent.ViewLayerEvent.DisConnect<BrandGained>(OnBrandGained);
-    }
+    protected override void OnDestroy() => StatAndAchievementManager.Instance.Unlocked -= OnShowAchievementHint;
 
-    private void OnBrandGained(BrandGained e)
+    public void OnBrandGained(BrandGained e)
     {
         if (e.player.IsLocalPlayer)
         {
