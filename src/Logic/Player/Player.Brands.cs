@@ -78,7 +78,7 @@ public partial class Player
         if (after != null)
         {
             AddBrand(after.DataId, default);
-            if (after.costBrandNum > (before?.costBrandNum ?? 0))
+            if (after.costBrandNum > (before?.costBrandNum ?? 0) && !GameManager.Instance.IsReturning)
             {
                 OVEvent.ViewLayerEvent.Invoke(new BrandGained { player = this, brand = after });
             }
