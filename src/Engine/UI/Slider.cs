@@ -15,6 +15,9 @@ public sealed class Slider : Selectable, IBeginDrag, IDrag, IMove
     /// <summary>Only whole steps; 0 for any value.</summary>
     public float Step { get; set; }
 
+    /// <summary>How far a key moves it; 0 for one step.</summary>
+    public float Stride { get; set; }
+
     public UIRect Knob { get; set; }
 
     /// <summary>Filled up to the knob.</summary>
@@ -64,7 +67,7 @@ public sealed class Slider : Selectable, IBeginDrag, IDrag, IMove
             return false;
         }
 
-        Value += direction.X * (Step > 0 ? Step : (Max - Min) / 20);
+        Value += direction.X * (Stride > 0 ? Stride : Step > 0 ? Step : (Max - Min) / 20);
         return true;
     }
 

@@ -72,6 +72,7 @@ public sealed class PortraitUIMobileCommonItemPanel : DetailWindow, ISampled
         maxUseItemNumber = Save.GetItemNum(row.ID);
         itemNumberSlider.Min = row.Type == ItemType.Package ? Math.Min(1, maxUseItemNumber) : 0;
         itemNumberSlider.Max = maxUseItemNumber;
+        itemNumberSlider.Stride = Step;
         afterUseItemImage.Sprite = row.Type == ItemType.Package && ItemManager.Instance.GetItem(Package?.Items[0] ?? 0) is { } content ? content.GetSprite() : row.GetSprite();
         ChangeNumber(maxUseItemNumber);
     }

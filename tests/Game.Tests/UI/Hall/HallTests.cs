@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using Brindlex.Table;
 using Brindlex.UI;
 using GameLogic;
@@ -421,6 +422,24 @@ public sealed class HallTests : IDisposable
         hall.GetWindow<PortraitUIMobileWeaponUpgraderDetail>().materials[0].GetComponent<Button>().Click();
         Wait();
         Assert.True(hall.GetWindow<PortraitUIMobileUpgradeResInfoPanel>()?.window.isVisible);
+    }
+
+    [Fact]
+    public void AKeyMovesFragmentsByAsManyAsMakeARelic()
+    {
+        var fragment = ItemManager.Instance.GetAllItem().First(static item => item.Type == ItemType.VAFragment);
+        var all = fragment.TargetID2;
+        PlayerSaveData.Current.SetItemNum(fragment.ID, (all * 3) + 1);
+        hall.ShowCommonItemDetail(fragment, true);
+        Wait();
+        var slider = hall.GetWindow<PortraitUIMobileCommonItemPanel>().itemNumberSlider;
+        Assert.Equal(all * 3, slider.Value);
+
+        slider.OnMove(-Vector2.UnitX);
+        slider.OnMove(-Vector2.UnitX);
+        Assert.Equal(all, slider.Value);
+        slider.OnMove(Vector2.UnitX);
+        Assert.Equal(all * 2, slider.Value);
     }
 
     /// <summary>What has no way is used at once, or has a window of its own.</summary>
