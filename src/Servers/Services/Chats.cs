@@ -85,25 +85,28 @@ internal sealed class Chats(Kept<Chats.Book> kept, PushBox pushes, TimeProvider 
             throw new ServiceException(ErrChat.SessionFully);
         }
 
+        List<string> members = [caller.User];
+        Newcomers(members, args.Members);
         var id = ++kept.Value.LastId;
-        var session = kept.Value.Sessions[id] = new Session { Data = new SessionData { Sessid = id, Name = Short(args.Name), Metadata = Short(args.Metadata), Members = [caller.User] } };
+        var session = kept.Value.Sessions[id] = new Session { Data = new SessionData { Sessid = id, Name = Short(args.Name), Metadata = Short(args.Metadata), Members = members } };
         Tell(session, caller, EventType.Create, session.Data.Name);
         Join(caller, session, args.Members);
         kept.Save();
         return new CreateSessionReply { Sessid = id, Data = session.Data };
     }
 
+    /// <exception cref="ServiceException">There is not room for all of them.</exception>
+    private static string[] Newcomers(List<string> members, List<string> users)
+    {
+        var found = (users ?? []).Where(static user => user is { Length: > 0 and <= Limits.LongestName }).Except(members).ToArray();
+        return members.Count + found.Length <= mostMembers ? found : throw new ServiceException(ErrChat.SessionFully);
+    }
+
     private void Join(Caller caller, Session session, List<string> users)
     {
-        var members = session.Data.Members;
-        foreach (var user in (users ?? []).Where(static user => user is { Length: > 0 and <= Limits.LongestName }).Except(members).ToArray())
+        foreach (var user in Newcomers(session.Data.Members, users))
         {
-            if (members.Count >= mostMembers)
-            {
-                throw new ServiceException(ErrChat.SessionFully);
-            }
-
-            members.Add(user);
+            session.Data.Members.Add(user);
             Tell(session, caller, EventType.Join, null, user);
         }
     }

@@ -31,4 +31,19 @@ public class ChatTests
         mine.FireChatMember(chat, "2").Ok();
         Assert.Empty(theirs.GetSessionList().Ok().List);
     }
+
+    [Fact]
+    public void WhoIsRefusedForTooManyGuestsHasChangedNothing()
+    {
+        using var services = new TestServices();
+        var mine = new ChatService(services.Join("1", false));
+        var crowd = Enumerable.Range(2, 100).Select(static user => $"{user}").ToList();
+
+        Assert.Equal((int)ErrChat.SessionFully, mine.CreateSession(crowd, "hall", null).Code);
+        Assert.Empty(mine.GetSessionList().Ok().List);
+
+        var chat = mine.CreateSession(crowd[..50], "hall", null).Ok().Sessid;
+        Assert.Equal((int)ErrChat.SessionFully, mine.JoinSession(chat, crowd).Code);
+        Assert.Equal(51, mine.GetSessionData(chat).Ok().Session.Members.Count);
+    }
 }
