@@ -42,7 +42,7 @@ internal sealed class RedPackets(Kept<Dictionary<long, RedPackets.Packet>> kept,
     {
         if (args.Type == RedPacketType.Preset)
         {
-            return args.Packets is { Count: > 0 and <= mostShares } given && given.TrueForAll(static share => share.Amount > 0) ? given : throw new ServiceException(400, "no shares");
+            return args.Packets is { Count: > 0 and <= mostShares } given && given.TrueForAll(static share => share.Amount > 0) && given.Sum(static share => (long)share.Amount) <= int.MaxValue ? given : throw new ServiceException(400, "no shares");
         }
 
         if (args.Num is <= 0 or > mostShares || args.Amount < args.Num)

@@ -122,6 +122,11 @@ public sealed class ServiceServer : IDisposable
         var body = await Read(context);
         using (var read = JsonDocument.Parse(body))
         {
+            if (HasHoles(read.RootElement))
+            {
+                throw new JsonException("a list holds nothing in one place");
+            }
+
             if (read.RootElement.ValueKind == JsonValueKind.Object && read.RootElement.TryGetProperty("userid", out var named) && UserIn(named) is { } user && user != caller.User)
             {
                 if (!caller.IsServer)
@@ -159,6 +164,14 @@ public sealed class ServiceServer : IDisposable
             caller.Texts.Release();
         }
     }
+
+    /// <summary>No rule expects that, and one that stumbles over it may have done half of its work.</summary>
+    private static bool HasHoles(JsonElement value) => value.ValueKind switch
+    {
+        JsonValueKind.Array => value.EnumerateArray().Any(static item => item.ValueKind == JsonValueKind.Null || HasHoles(item)),
+        JsonValueKind.Object => value.EnumerateObject().Any(static entry => HasHoles(entry.Value)),
+        _ => false,
+    };
 
     private static string UserIn(JsonElement named) => named.ValueKind is JsonValueKind.String or JsonValueKind.Null ? named.GetString() : throw new JsonException("a user is a text");
 }

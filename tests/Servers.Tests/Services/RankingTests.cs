@@ -20,6 +20,7 @@ public class RankingTests
         server.SnapshotRank("tower", "monday", 60).Ok();
         Assert.Equal((75, 2, 1), Update(15, UpdateMode.Incr));
         Assert.Equal(403, mine.UpdateRank("tower", "2", 0, false, null, false).Code);
+        Assert.Equal(400, mine.BatchUpdateRank([new() { Rank = "mine", Member = "1", Score = 5 }, null]).Code);
         Assert.Equal((int)ErrRanking.RankNotExist, mine.QueryWithRank("mine", [1], false, false).Code);
 
         var page = mine.QueryRank("tower", 0, 2, false, "2", "monday", false, false).Ok();
