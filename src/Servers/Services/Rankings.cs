@@ -76,7 +76,7 @@ internal sealed class Rankings(Kept<Rankings.Book> kept, Attribs attribs, TimePr
     private static UpdateResponse Must(UpdateResponse done) => done.Successful ? done : throw new ServiceException(403, "not for this member");
 
     private static List<Place> Order(Dictionary<string, Entry> board, bool ascending) =>
-        [.. board.OrderBy(entry => ascending ? entry.Value.Score : -entry.Value.Score).ThenBy(static entry => entry.Value.Since).Select(static (entry, at) => new Place(entry.Key, at + 1, entry.Value.Score, entry.Value.Metadata))];
+        [.. board.OrderBy(entry => ascending ? entry.Value.Score : ~entry.Value.Score).ThenBy(static entry => entry.Value.Since).Select(static (entry, at) => new Place(entry.Key, at + 1, entry.Value.Score, entry.Value.Metadata))];
 
     private T Saved<T>(T reply)
     {
