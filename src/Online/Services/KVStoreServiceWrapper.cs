@@ -10,6 +10,9 @@ namespace wend_core;
 /// <summary>The player's own store of values by keys: numbers and flags as plain text, all else as JSON.</summary>
 public sealed class KVStoreServiceWrapper(IHttpServiceInvoker invoker)
 {
+    /// <summary>Everything is kept, also what holds its default: the class may begin with something else.</summary>
+    private static readonly JsonSerializerOptions json = new() { IncludeFields = true, PropertyNameCaseInsensitive = true };
+
     private readonly KVStoreService mService = new(invoker);
 
     /// <param name="def">One at most: what a missing key stands for.</param>
@@ -57,8 +60,8 @@ public sealed class KVStoreServiceWrapper(IHttpServiceInvoker invoker)
         string.IsNullOrEmpty(answer.Error) ? answer.Data : throw new IOException($"KVStoreService.{what}: {answer.Error}");
 
     private static string Seralize<T>(T value) =>
-        typeof(T).IsValueType ? Convert.ToString(value, CultureInfo.InvariantCulture) : value == null ? throw new ArgumentNullException(nameof(value)) : MessageJson.Write(value);
+        value == null ? throw new ArgumentNullException(nameof(value)) : typeof(T).IsPrimitive ? Convert.ToString(value, CultureInfo.InvariantCulture) : JsonSerializer.Serialize(value, value.GetType(), json);
 
     private static T Deseralize<T>(string text) =>
-        typeof(T).IsValueType ? (T)Convert.ChangeType(text, typeof(T), CultureInfo.InvariantCulture) : MessageJson.Read<T>(text);
+        typeof(T).IsPrimitive ? (T)Convert.ChangeType(text, typeof(T), CultureInfo.InvariantCulture) : JsonSerializer.Deserialize<T>(text, json);
 }

@@ -24,16 +24,18 @@ public class SharedStoreTests
         values.Set("text", "abc");
         values.Set("number", 42);
         values.Set("record", new BaseAttrib { Name = "Ash", Level = 3 });
+        values.Set("choice", new Choice { Volume = 0, key = "F2" });
 
         services.Restart();
         game.URL = services.Address;
 
         Assert.Equal(("abc", 42, 3), (values.Get<string>("text"), values.Get<int>("number"), values.Get<BaseAttrib>("record").Level));
         Assert.Equal("\"abc\"", new KVStoreService(game).GetValue("text").Ok().Value);
+        Assert.Equal((0, "F2"), values.Get<Choice>("choice") is var choice ? (choice.Volume, choice.key) : default);
         Assert.Equal(7, values.Get("missing", 7));
         Assert.StartsWith("KVStoreService.Get: ", Assert.Throws<IOException>(() => values.Get<int>("missing")).Message);
         values.Del("text");
-        Assert.Equal(["number", "record"], values.Keys().Order());
+        Assert.Equal(["choice", "number", "record"], values.Keys().Order());
         string error = null;
         values.GetAsync<int>("record", (told, _) => error = told);
         game.Until(() => error != null);
@@ -135,5 +137,12 @@ public class SharedStoreTests
         Assert.Equal((int)ErrRed.PacketShortage, sender.RecvRedPacket(id, "open").Code);
         Assert.Equal(3, sender.GetRecvRecordPage(id, 0, 10).Ok().Total);
         Assert.Equal(0, sender.GetRedPacketPage(0, 10, "all", false, false, true).Ok().Total);
+    }
+
+    private sealed class Choice
+    {
+        public string key;
+
+        public int Volume { get; set; } = 5;
     }
 }
