@@ -100,7 +100,12 @@ public sealed class GameServerConfig
     {
         try
         {
-            return File.Exists(file) ? JsonSerializer.Deserialize<GameServerConfig>(File.ReadAllText(file), Json) ?? new() : new();
+            var config = (File.Exists(file) ? JsonSerializer.Deserialize<GameServerConfig>(File.ReadAllText(file), Json) : null) ?? new();
+
+            // Somebody may have written "null" for what he leaves out.
+            config.serverConfig ??= [];
+            config.downloadServerConfigURL ??= [];
+            return config;
         }
         catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
         {
