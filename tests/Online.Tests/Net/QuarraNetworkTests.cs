@@ -133,6 +133,16 @@ public sealed class QuarraNetworkTests : Handler, NetMetadata, IDisposable
     }
 
     [Fact]
+    public void AHeadThatIsTooLongSpoilsNothingBehindIt()
+    {
+        client.On<SBattleStart>(start => heard.Add($"seed {start.randSeed}"));
+        Assert.Throws<OverflowException>(() => server.Send(new QuarraPacket { Head = new NetHead { Error = new string('x', 40_000) } }));
+        server.Send(new QuarraPacket { Command = new SBattleStart { randSeed = 9 } });
+        Run(() => heard.Count == 1);
+        Assert.Equal(["seed 9"], heard);
+    }
+
+    [Fact]
     public void SilenceEndsTheConnection()
     {
         client.HeartbeatInterval = 3;

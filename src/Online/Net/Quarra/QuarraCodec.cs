@@ -35,11 +35,12 @@ public sealed class QuarraCodec : Codec
         var pid = packet.Command == null ? 0 : Registry.MustFind(packet.Command.GetType());
         byte[] head = packet is QuarraPacket { Head: { } netHead } ? NetHead.SerializeToBytes(netHead) : [];
         byte[] body = packet.Command == null ? [] : Registry.Write(packet.Command);
+        var headLength = checked((short)head.Length);
         var total = PacketFixedLength + head.Length + body.Length;
         buffer.EnsureWritableBytes(total);
         buffer.WriteUint((uint)total);
         buffer.WriteUshort((ushort)pid);
-        buffer.WriteShort(checked((short)head.Length));
+        buffer.WriteShort(headLength);
         buffer.WriteBytes(head);
         buffer.WriteBytes(body);
         return true;
