@@ -47,13 +47,13 @@ internal sealed class KeyValues(Shelf<Dictionary<string, string>> users)
     private void Set(Caller caller, List<KeyValuePair> pairs)
     {
         var values = Of(caller);
-        if (values.Count + pairs.Count > mostKeys || pairs.Exists(static pair => string.IsNullOrEmpty(pair.Key) || pair.Val is not { Length: <= longestValue }))
+        if (pairs.Exists(static pair => string.IsNullOrEmpty(pair.Key) || pair.Val is not { Length: <= longestValue }))
         {
             throw new ServiceException(400, "too much or nothing to keep");
         }
 
         pairs.ForEach(pair => values[pair.Key] = pair.Val);
-        if (values.Sum(static entry => entry.Key.Length + entry.Value.Length) > mostLetters)
+        if (values.Count > mostKeys || values.Sum(static entry => entry.Key.Length + entry.Value.Length) > mostLetters)
         {
             throw new ServiceException(400, "too much to keep");
         }

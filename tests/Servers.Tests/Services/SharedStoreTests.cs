@@ -42,6 +42,19 @@ public class SharedStoreTests
         Assert.NotEmpty(error);
     }
 
+    /// <summary>No key comes in any more, but those that are there take new values.</summary>
+    [Fact]
+    public void AFullStoreCanStillBeChanged()
+    {
+        using var services = new TestServices();
+        var values = new KVStoreService(services.Join("1", false));
+        values.SetValues([.. Enumerable.Range(0, 1000).Select(static i => new pbs.KeyValuePair { Key = $"{i}", Val = "old" })]).Ok();
+
+        values.SetValue("999", "new").Ok();
+
+        Assert.Equal((400, 1000, "new"), (values.SetValue("1000", "one more").Code, values.GetKeys().Ok().Keys.Count, values.GetValue("999").Ok().Value));
+    }
+
     [Fact]
     public void AttribsAreMergedAndShownWithFriends()
     {
