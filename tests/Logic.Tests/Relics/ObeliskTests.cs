@@ -146,5 +146,29 @@ public sealed class ObeliskTests : RelicTest
         Assert.NotEqual(seen[2], seen[3]);
     }
 
+    /// <summary>Both when the room's own was changed and when that one was.</summary>
+    [Fact]
+    public void AnObeliskThatARefresherPutUpOutlivesABonfire()
+    {
+        string[] kinds = ["A", "B"];
+        foreach (var kind in kinds)
+        {
+            Battle.PutTemplate(kind, new PrefabDataRelicObelisk { isFixed = true, config = onlyC, cardNumber = 1, displayObjPath = "Displays/" + kind });
+        }
+
+        Battle.Room.sceneIdUnitMap.Add(7, DungeonUnitManager.CreateUnitByName<RelicObelisk>(LSVector2.one, Battle.Room, "A"));
+        var refresher = Place<ObeliskRefresher>(new PrefabDataObeliskRefresher { obeliskNames = kinds });
+        foreach (var kind in (string[])["B", "A"])
+        {
+            GiveEnergy(10);
+            refresher.Interacted(Player);
+            Battle.Step(35);
+            Battle.Room.LevelUp();
+            refresher.InitObeliskRefresher();
+            Battle.Step();
+            Assert.Equal((kind, LSVector2.one), Assert.Single(DungeonUnitManager.FindUnitsByType<RelicObelisk>(Battle.Room)) is var standing ? (standing.Data.prefabName, standing.Position) : default);
+        }
+    }
+
     private static UpgradeCardConfigByTag[] Tags(params int[] tags) => [.. tags.Select(tag => new UpgradeCardConfigByTag { upgradeCardTag = tag })];
 }

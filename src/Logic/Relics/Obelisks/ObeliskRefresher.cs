@@ -123,7 +123,13 @@ public class ObeliskRefresher : InteractableDungeonUnit<PrefabDataObeliskRefresh
         var template = PrefabDataManager.Instance.GetPrefaData(PrefabDataManager.Instance.GetPrefaDataHashCodeByName(name));
         if (template?.CreateEntity(place, Scene) is { } made)
         {
-            Scene.allResetableUnits.Add(made);
+            // In the place of the room's own one it stays when the room is furnished anew.
+            var own = Scene.sceneIdUnitMap.Keys.FindAll(id => Scene.sceneIdUnitMap[id] is RelicObelisk);
+            own.ForEach(id => Scene.sceneIdUnitMap[id] = made);
+            if (own.Count == 0)
+            {
+                Scene.allResetableUnits.Add(made);
+            }
         }
 
         inRefreshing = false;
