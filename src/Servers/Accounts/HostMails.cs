@@ -45,8 +45,8 @@ internal sealed class HostMails(string file)
 
         try
         {
-            var entries = File.Exists(file) ? JsonSerializer.Deserialize<List<JsonElement>>(File.ReadAllText(file), byHand) : [];
-            mails = [.. entries.Select(Read).Where(static mail => mail != null)];
+            var entries = File.Exists(file) ? JsonSerializer.Deserialize<List<JsonElement>>(File.ReadAllText(file), byHand) : null;
+            mails = [.. (entries ?? []).Select(Read).Where(static mail => mail != null)];
             written = now;
         }
         catch (JsonException e)

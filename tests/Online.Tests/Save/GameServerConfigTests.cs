@@ -8,6 +8,7 @@ public class GameServerConfigTests
 {
     [Theory]
     [InlineData("""{ "areaId": "home", "serverConfig": { "home": { "loginBaseURL": "http://here/" } } }""", "home", "http://here/")]
+    [InlineData("{ \"serverConfig\": { \"\": { \"loginBaseURL\": \"http://here/\" }, }, // as people write\n}", "", "http://here/")]
     [InlineData("""{ "areaId": "away", "serverConfig": { "home": { "loginBaseURL": "http://here/" } } }""", "away", null)]
     [InlineData("""{ "areaId": null, "serverConfig": null, "downloadServerConfigURL": null }""", "", null)]
     [InlineData("""{ "areaId": "home", """, "", null)]

@@ -70,7 +70,14 @@ public sealed class GameServerConfig
     /// <summary>Login entries by area.</summary>
     public Dictionary<string, ConfigData> serverConfig = [];
 
-    public static JsonSerializerOptions Json { get; } = new() { IncludeFields = true, IgnoreReadOnlyProperties = true };
+    /// <summary>Also what people write by hand.</summary>
+    public static JsonSerializerOptions Json { get; } = new()
+    {
+        IncludeFields = true,
+        IgnoreReadOnlyProperties = true,
+        AllowTrailingCommas = true,
+        ReadCommentHandling = JsonCommentHandling.Skip,
+    };
 
     public static GameServerConfig Instance
     {
