@@ -135,6 +135,23 @@ public sealed class BattleTests : WholeGame
     }
 
     [Fact]
+    public void EitherOfTwoAtADeviceIsToldWhyHeGetsNothing()
+    {
+        Scenes.Begin();
+        BattleStart.Run("seed=7,players=2,weapon=111", null);
+        StepUntil(static () => !UIManager.Instance.IsShowingLoading, "the loading screen");
+        var hint = UIManager.Instance.commonHint;
+        foreach (var player in Logic.allPlayers)
+        {
+            hint.Hide();
+            player.Attr.Coins = 0;
+            Assert.False(player.Buy(AssetDatabase.Instance.Get(131)));
+            Step();
+            Assert.True(hint.GameObject.ActiveSelf);
+        }
+    }
+
+    [Fact]
     public void WhatWasChosenOrGivenForARunEndsWithIt()
     {
         Scenes.Begin();

@@ -168,7 +168,7 @@ public sealed partial class UIManager
 
     private void OnUIErrorHint(UIErrorHint e)
     {
-        if (e.player is { IsLocalPlayer: true })
+        if (GameLogic.GameManager.Instance.IsCanInteract(e.player))
         {
             ShowHint(e.errorReason);
         }
