@@ -121,6 +121,12 @@ public abstract class PlatformSaveDataManager
 
         GameManager.Instance.GameStartPresetDataInstance.SelectedHeroIndex = heroIndex;
         Save.SetLastSelectIndex(heroIndex);
+        if (UI.RedDotManager.TreeBuilded)
+        {
+            // It speaks for his mods.
+            UI.RedDotManager.MarkNodeDirty(UI.RedDotManager.Path_Root_Agent_Mod);
+        }
+
         hero.heroIndex = heroIndex;
         if (player == null)
         {

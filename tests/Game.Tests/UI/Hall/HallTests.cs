@@ -66,6 +66,10 @@ public sealed class HallTests : IDisposable
         hall.SetPlayerIndex(1);
         Assert.Equal(1, Count());
 
+        // In the broad hall one walks up to the next.
+        Services.Profile.ChangeHero(null, PrefabDataPlayer.GetPlayerData(0), 0);
+        Assert.Equal(0, Count());
+
         static int Count()
         {
             RedDotManager.Update();

@@ -16,11 +16,6 @@ public sealed partial class PortailtHallUIManager
     {
         CurrentPlayerIndex = index;
         PlayerSaveData.Current.SetLastSelectIndex(index);
-        if (UI.RedDotManager.TreeBuilded)
-        {
-            // It speaks for his mods.
-            UI.RedDotManager.MarkNodeDirty(UI.RedDotManager.Path_Root_Agent_Mod);
-        }
 
         // Who walks through the hall becomes him at once.
         var walker = Scenes.Current == GameScene.WalkedHall ? GameLogic.GameManager.Instance.GetLocalPlayer() : null;
