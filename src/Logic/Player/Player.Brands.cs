@@ -78,7 +78,9 @@ public partial class Player
         if (after != null)
         {
             AddBrand(after.DataId, default);
-            if (after.costBrandNum > (before?.costBrandNum ?? 0) && !GameManager.Instance.IsReturning)
+
+            // What his mods make is there as he appears, and no news.
+            if (after.costBrandNum > (before?.costBrandNum ?? 0) && !GameManager.Instance.IsReturning && !DungeonUnitManager.IsPendingAddUnit(this))
             {
                 OVEvent.ViewLayerEvent.Invoke(new BrandGained { player = this, brand = after });
             }

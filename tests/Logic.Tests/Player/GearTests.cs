@@ -1,5 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
+using Common;
+using CustomEvents;
 using GameLogic;
 using Lockstead;
 using Logic.Tests.Support;
@@ -80,6 +82,19 @@ public sealed class GearTests() : BattleTest(content: true)
         game.assetLevelData[0].levels[161] = 3;
         game.allPrePlayerData[0].selectedWeaponIndex = 161;
         Assert.Equal(163, Enter(new HeroInfokData()).Weapon.Data.DataId);
+    }
+
+    [Fact]
+    public void OnlyABrandThatTheRunBringsIsNews()
+    {
+        var news = new List<int>();
+        void Hear(BrandGained brand) => news.Add(brand.brand.costBrandNum);
+        OVEvent.ViewLayerEvent.Connect<BrandGained>(Hear);
+        var hero = Enter(Wearing([new ModValue { itemID = Whetstone, level = 5, brands = [3, 3, 3] }]));
+        hero.AddBrands([BrandType.Sword, BrandType.Sword, BrandType.Sword]);
+        OVEvent.ViewLayerEvent.Update();
+        OVEvent.ViewLayerEvent.DisConnect<BrandGained>(Hear);
+        Assert.Equal([6], news);
     }
 
     private static HeroInfokData Wearing(ModValue[] mods, params VoidArtifactValue[] relics) => new()
