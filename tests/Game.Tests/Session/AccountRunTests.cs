@@ -45,10 +45,11 @@ public sealed class AccountRunTests : AccountGame
         var before = PortailtHallUIManager.instance.GetPlayerAttributeOutGame(0).ClampMaxHp;
         save.heroLevel[0] = new LevelInfo { level = 6 };
         save.voidArtifactOnBody[0] = new VoidArtifactValue { id = 1, itemID = 240102, level = 1, startNum = 2 };
-        save.heroModInSlot[0] = new() { [new HeroInfoModSlotKey()] = new ModValue { id = 2, itemID = 250206, level = 1 } };
+        save.heroModInSlot[0] = new() { [new HeroInfoModSlotKey()] = new ModValue { id = 2, itemID = 250206, level = 1, brands = [0, 0, 0] } };
         PortailtHallUIManager.EnterChapter(1);
         StepUntil(static () => GameLogic.GameManager.Instance.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the run");
         var player = GameLogic.GameManager.Instance.GetLocalPlayer();
+        Assert.Equal((1, false), (player.Brands.Count, UIManager.Instance.achievementHint.achievementBGAni.ActiveSelf));
         Assert.Equal([1022], player.VoidArtifacts.Select(static relic => relic.DataId));
         Assert.Equal([206], player.Mods.Select(static mod => mod.DataId));
         Assert.Equal(2, player.Talents.Count);

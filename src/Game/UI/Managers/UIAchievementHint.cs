@@ -34,9 +34,10 @@ public sealed class UIAchievementHint : Component
 
     protected override void OnDestroy() => StatAndAchievementManager.Instance.Unlocked -= OnShowAchievementHint;
 
+    /// <summary>What a run begins with is no news.</summary>
     public void OnBrandGained(BrandGained e)
     {
-        if (e.player.IsLocalPlayer)
+        if (e.player.IsLocalPlayer && !UIManager.Instance.IsShowingLoading)
         {
             Tell(BrindlexConfig.Instance.modBrandTypeIcon[e.brand.type], e.brand.LocalizedName(), e.brand.LocalizedDescription());
         }
