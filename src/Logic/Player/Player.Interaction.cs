@@ -66,9 +66,9 @@ public partial class Player
         if (unit == InteractItem)
         {
             unit.ShowTip(this, false);
-            if (triggeredItem.Count > 1 && CanTriggerUnitInCurrentState(unit))
+            if (triggeredItem.Count > 1 && triggeredItem[^2] is var below && CanTriggerUnitInCurrentState(below))
             {
-                triggeredItem[^2].ShowTip(this, true);
+                below.ShowTip(this, true);
             }
         }
 

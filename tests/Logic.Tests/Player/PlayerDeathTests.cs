@@ -49,6 +49,20 @@ public sealed class PlayerDeathTests : BattleTest
     }
 
     [Fact]
+    public void AGhostWhoLeavesAPortalIsNotToldToUseWhatStandsBesideIt()
+    {
+        var (portal, machine) = (new Told { IsForGhosts = true }, new Told());
+        player.FSM.Data.ghostIdle.canInteract = false;
+        player.OnTriggerEnter(new LSCollision2D { gameObject = machine });
+        Kill(player);
+        Battle.Step(60);
+        player.OnTriggerEnter(new LSCollision2D { gameObject = portal });
+        Assert.Equal((true, false), (portal.IsShown, machine.IsShown));
+        player.OnTriggerExit(new LSCollision2D { gameObject = portal });
+        Assert.Equal((false, false), (portal.IsShown, machine.IsShown));
+    }
+
+    [Fact]
     public void APaidWayBackRevivesWithWhatTheHeroHad()
     {
         player.Attr.Bomb = 2;
@@ -209,4 +223,16 @@ public sealed class PlayerDeathTests : BattleTest
     }
 
     private static void Kill(Player hero) => hero.ChangeHPDirect(-hero.Attr.Hp, false, true, true);
+
+    /// <summary>Something to use that remembers whether its prompt is up.</summary>
+    private sealed class Told : InteractableDungeonUnit
+    {
+        public bool IsForGhosts { get; init; }
+
+        public bool IsShown { get; private set; }
+
+        public override bool CanInteractedInPlayerState(PlayerStateData state) => IsForGhosts && state is PlayerGhostIdleStateData;
+
+        public override void ShowTip(Player player, bool show) => IsShown = show;
+    }
 }
