@@ -191,6 +191,7 @@ public sealed class KingsTests
         king.Attr.SetHp(0, true);
         battle.Step(150);
         Assert.DoesNotContain(battle.Room.monsters, static monster => monster.MinionType == MinionType.Summon || monster.DataID == runestone);
+        Assert.DoesNotContain(DungeonUnitManager.FindUnitsByType<Projectile>(battle.Room), shot => shot.Owner == king && shot.Data.lifeTime <= FP.Zero);
         return story;
     }
 }

@@ -33,6 +33,9 @@ public class FSMExtBossFootKing : StateMachineExtension<FSMExtBossFootKingData>
     {
         Monster.onReceiveDamageBeforeCalculate -= OnReceiveDamageBeforeCalculate;
         Monster.onMeleeAttackOtherBefore -= OnMeleeAttackOtherBefore;
+
+        // Nothing else would ever end them: they would lie between the loot and in the way out.
+        existUnit.ForEach(DungeonUnitManager.Destroy);
         base.Destroy();
     }
 
