@@ -23,7 +23,7 @@ public class EffectDropBoltProjectileHoward : VolleyEffect<EffectDropBoltProject
         }
 
         var damage = NewDamage(context);
-        damage.value = (damage.value * (FP.One + Owner.CountUpgradeCards(Data.compareType, Data.rarity) / 100f)).AsInt();
+        damage.value = LSMath.Whole(damage.value * (FP.One + Owner.CountUpgradeCards(Data.compareType, Data.rarity) / 100f));
         damage.damageRatio = Data.damageRatio;
         Shoot(start, Owner.AimOf(context), damage);
     }
