@@ -34,10 +34,9 @@ public sealed class UIAchievementHint : Component
 
     protected override void OnDestroy() => StatAndAchievementManager.Instance.Unlocked -= OnShowAchievementHint;
 
-    /// <summary>What a run begins with is no news.</summary>
     public void OnBrandGained(BrandGained e)
     {
-        if (e.player.IsLocalPlayer && !UIManager.Instance.IsShowingLoading)
+        if (e.player.IsLocalPlayer)
         {
             Tell(BrindlexConfig.Instance.modBrandTypeIcon[e.brand.type], e.brand.LocalizedName(), e.brand.LocalizedDescription());
         }
