@@ -59,8 +59,8 @@ public sealed class OperationHeartbeat
         }
     }
 
-    /// <summary>The fallen wait for help, choices have a time of their own, and between two fights the host leads the way. To the next floor everybody has to come.</summary>
+    /// <summary>On a floor that still loads, here or for a friend, there is nothing to do. The fallen wait for help, choices have a time of their own, and between two fights the host leads the way. To the next floor everybody has to come.</summary>
     private static bool HasToAct(Player player) =>
-        player.IsAlive && ChoiceProcessManager.Instance.GetLeftTime(player) <= 0 && Game.GetCountdownGameOverSecond() < 0
+        Game.IsGameLoaded && player.IsAlive && ChoiceProcessManager.Instance.GetLeftTime(player) <= 0 && Game.GetCountdownGameOverSecond() < 0
         && (Game.IsHostPlayer(player) || !LogicVoteManager.Instance.Polling || player.Scene?.scenePortal is BossTrigger);
 }

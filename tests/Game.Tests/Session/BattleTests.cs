@@ -67,6 +67,38 @@ public sealed class BattleTests : WholeGame
         StepUntil(static () => UIManager.Instance.achievementHint.achievementBGAni.ActiveSelf, "the news of a brand");
     }
 
+    /// <summary>A friend's slow device keeps all of them behind the loading screen for up to a minute.</summary>
+    [Fact]
+    public void OnlyWhoCouldHavePlayedIsSentAwayForDoingNothing()
+    {
+        using var server = new Gravenmoor.Servers.BattleServer(System.Net.IPAddress.Loopback, 0);
+        var battle = BattleData.Instance;
+        Scenes.Begin();
+        BattleStart.Run("seed=7,weapon=111", null);
+        StepUntil(static () => Logic.IsStartBattle && Logic.GetLocalPlayer() != null && !Logic.IsGameLoaded, "the floor");
+        Assert.True(StaysAfterAMinute());
+        StepUntil(static () => Logic.IsGameLoaded && !UIManager.Instance.IsShowingLoading, "the end of the loading");
+        Assert.False(StaysAfterAMinute());
+
+        bool StaysAfterAMinute()
+        {
+            // Only the clock goes on.
+            (battle.battleMode, battle.battleState) = (BattleMode.E_ONLINE, BattleState.E_BATTLE_INIT);
+            BattleNet.Instance.Connect("127.0.0.1", server.Address.Port);
+            Assert.True(System.Threading.SpinWait.SpinUntil(static () =>
+            {
+                BattleNet.Instance.Update(0);
+                return BattleNet.Instance.IsConnected;
+            }, 60_000));
+            OperationHeartbeat.Instance.StartCheck();
+            Step(60 * ((int)Config.NoOperationDisconnectTime + 1));
+            var stays = BattleNet.Instance.IsConnected;
+            BattleNet.Instance.Disconnect();
+            (battle.battleMode, battle.battleState) = (BattleMode.E_OFFLINE, BattleState.E_BATTLE);
+            return stays;
+        }
+    }
+
     [Fact]
     public void WhoIsHelpedUpWhileHeChoosesLosesNoCoin()
     {
