@@ -17,6 +17,9 @@ public partial class GameManager
     private float chaseDelayTime;
     private bool isChaseFrame;
 
+    /// <summary>The newest frame when the catching up began.</summary>
+    private uint chasedFrom;
+
     /// <summary>Elapsed time below a whole millisecond, kept for the next call.</summary>
     private float restMilliseconds;
 
@@ -31,7 +34,7 @@ public partial class GameManager
         get => isChaseFrame;
         set
         {
-            isChaseFrame = value;
+            (isChaseFrame, chasedFrom) = (value, mFrameNum);
             chaseDelayTime = value ? chaseCalmTime : chaseDelayTime;
         }
     }
@@ -46,7 +49,7 @@ public partial class GameManager
     public void ResetFrameNum(uint frameNum)
     {
         // Whoever comes in later has waited for nobody yet.
-        mFrameNum = resetFrameNum = frameNum;
+        mFrameNum = resetFrameNum = chasedFrom = frameNum;
         GiveUpReturn();
         WaitForGoNextFloorProtocol = LogicSceneChangeManager.Instance.localChaseCheckPoint != null && frameNum != 0;
         IsGoingNextFloor = false;
@@ -123,7 +126,8 @@ public partial class GameManager
         }
 
         // A lost datagram brings more than the usual few at once. What one picture works off is no backlog.
-        if (left >= Config.MaxRunFrameCount)
+        // On a slow line it takes a while until the first frames come.
+        if (left >= Config.MaxRunFrameCount || mFrameNum == chasedFrom)
         {
             chaseDelayTime = chaseCalmTime;
         }

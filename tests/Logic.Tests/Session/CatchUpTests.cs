@@ -1,3 +1,5 @@
+using System.Buffers;
+using Brindlex.Net;
 using GameLogic;
 using Logic.Tests.Support;
 using Xunit;
@@ -21,5 +23,29 @@ public sealed class CatchUpTests : ChapterTest
         }
 
         Assert.Equal(stillCatchesUp, Game.IsChaseFrame);
+    }
+
+    [Fact]
+    public void WhoComesBackOnASlowLineWaitsForWhatHeHasMissed()
+    {
+        Start(1);
+        BattleData.Instance.frameReceiver = new FrameReceiver(FrameReceiverWorkMode.E_ONLINE, null, Config.FrameRate);
+        Game.IsChaseFrame = true;
+        Pass(5);
+        Assert.True(Game.IsChaseFrame);
+
+        var sent = new ArrayBufferWriter<byte>();
+        FrameCodec.Write(sent, 1, []);
+        Game.OnReceiveFrameData(sent.WrittenSpan.ToArray());
+        Pass(5);
+        Assert.False(Game.IsChaseFrame);
+
+        static void Pass(int seconds)
+        {
+            for (var picture = 0; picture < 60 * seconds; picture++)
+            {
+                LogicMain.Instance.Update(1 / 60f);
+            }
+        }
     }
 }
