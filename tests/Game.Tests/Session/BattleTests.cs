@@ -100,6 +100,28 @@ public sealed class BattleTests : WholeGame
     }
 
     [Fact]
+    public void AFallenFriendIsNearWithKeysInHandToo()
+    {
+        Scenes.Begin();
+        GameBuild.IsKeyboard = true;
+        try
+        {
+            BattleStart.Run("seed=7,players=2,weapon=111", null);
+            StepUntil(static () => !UIManager.Instance.IsShowingLoading, "the loading screen");
+            var fallen = Logic.allPlayers[1];
+            fallen.ChangeHPDirect(-fallen.Attr.Hp, false, true, true);
+            StepUntil(() => fallen.NeedRescue, "the fall");
+            fallen.Position = Logic.allPlayers[0].Position;
+            StepUntil(static () => InGameUIManager.instance.uiTouchController.rescueButton.ActiveSelf, "the help");
+        }
+        finally
+        {
+            GameManager.Instance.ReturnToMainMenu(true);
+            GameBuild.IsKeyboard = false;
+        }
+    }
+
+    [Fact]
     public void WhoIsHelpedUpWhileHeChoosesLosesNoCoin()
     {
         Scenes.Begin();

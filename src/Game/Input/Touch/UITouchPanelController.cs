@@ -136,7 +136,7 @@ public sealed partial class UITouchPanelController : Component
         !InHall && GameLogic.GameManager.Instance.commonUnlockData.SellAssetUnitAnyWhere > FP.Zero
         && !player.InReload() && !player.IsGhost && player.InteractItem is AssetUnit { Data.CanBeDecompose: true });
 
-    /// <summary>The button says what help still costs; who is too weak for it reads why there is none.</summary>
+    /// <summary>The button says what help still costs, also where it is hidden with all others; who is too weak for it reads why there is none.</summary>
     public void RefreshRescueBtnDisplay()
     {
         var fallen = player.IsAlive ? FindFallen(player) : null;
@@ -151,7 +151,7 @@ public sealed partial class UITouchPanelController : Component
         if (canHelp && fallen.Attr.RescueHP - fallen.Attr.currentResuceHP is var price && price != rescuePrice)
         {
             rescuePrice = price;
-            rescueButton.GetComponentInChildren<Label>().Text = Texts.Format("Rescue_Hold", price);
+            rescueButton.GetComponentInChildren<Label>(inactive: true).Text = Texts.Format("Rescue_Hold", price);
         }
     }
 
