@@ -122,6 +122,21 @@ public sealed class BattleTests : WholeGame
     }
 
     [Fact]
+    public void WhoWaitsForHisTurnToChooseWaitsNoLongerThanTheFloorLasts()
+    {
+        Scenes.Begin();
+        BattleStart.Run("seed=7,players=2,weapon=111", null);
+        StepUntil(static () => !UIManager.Instance.IsShowingLoading, "the loading screen");
+        var second = Logic.allPlayers[1];
+        LogicSceneChangeManager.Instance.GoNextFloor(false);
+        StepUntil(() => !Logic.allPlayers.Contains(second), "the end of the floor");
+        var windows = InGameUIManager.instance;
+        windows.ShowEnergySelectChipPanel(true, second, 1);
+        Step();
+        Assert.False(windows.GetWindow<UIMobileEnergySelectChipPanel>()?.IsOpenFor(second) == true);
+    }
+
+    [Fact]
     public void WhoIsHelpedUpWhileHeChoosesLosesNoCoin()
     {
         Scenes.Begin();

@@ -50,6 +50,12 @@ public sealed partial class InGameUIManager
 
         waitingChoices.Enqueue(() =>
         {
+            if (!Game.allPlayers.Contains(player))
+            {
+                // He waited while the floor was left, and whatever he could choose from stayed there.
+                return;
+            }
+
             UIEvents.OnlyPlayer = chooser = RewiredInputManager.Instance.GetRewired(player.PlayerIndex);
             show();
             ShowTurn(player);
