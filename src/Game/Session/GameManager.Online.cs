@@ -34,6 +34,15 @@ public sealed partial class GameManager : IOnlineView
         Init();
     }
 
+    void IOnlineView.LeaveHall()
+    {
+        if (Scenes.Current == GameScene.WalkedHall)
+        {
+            ReturnToMainMenu(false);
+            Scenes.Open(GameScene.Battle);
+        }
+    }
+
     void IOnlineView.ShowLoading(bool show) => UIManager.Instance.ShowNormalLoading(show, null);
 
     void IOnlineView.PauseGame(bool pause) => PauseGame(pause, lossMark);

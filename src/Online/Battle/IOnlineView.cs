@@ -25,6 +25,9 @@ public interface IOnlineView
 
     void ReturnToMainMenu() { }
 
+    /// <summary>Who walks through the hall leaves it: that is a battle too, and only one can be played.</summary>
+    void LeaveHall() { }
+
     /// <summary>The battle that the player wanted to go back to from the hall has ended meanwhile.</summary>
     void LoseBattle() { }
 }

@@ -77,6 +77,7 @@ public sealed class NetConnectorBattle : NetConnectorBase
     /// <param name="startDatas">What each player brings along, as text; with none, each player's device tells the others in the battle.</param>
     public void JoinBattle(BattleInfo battle, uint playerIndex, int playerCount, List<string> startDatas = null)
     {
+        View.LeaveHall();
         isFirstJoin = true;
         Reconnecting = false;
         reconnectType = ReconnectType.Reconnect_None;

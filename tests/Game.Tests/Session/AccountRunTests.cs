@@ -2,10 +2,12 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using System.Net;
 using Brindlex.Table;
 using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;
+using Gravenmoor.Servers;
 using purchase;
 using Xunit;
 
@@ -76,6 +78,20 @@ public sealed class AccountRunTests : AccountGame
         }
 
         Assert.Equal(damage, player.PanelDamageInGame);
+    }
+
+    [Fact]
+    public void WhoWalksThroughTheHallCanSetOutWithOthers()
+    {
+        EnterHall();
+        StepUntil(static () => PortailtHallUIManager.instance.playerDataGeted, "the account");
+        GameManager.Instance.WalkHall();
+        StepUntil(static () => Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the walked hall");
+        using var server = new BattleServer(IPAddress.Loopback, 0, 250);
+        var battle = server.CreateBattle(1);
+        NetConnectorManager.Instance.NetConnectorBattle.JoinBattle(
+            new BattleInfo { battle_id = battle.Id, battle_token = battle.TokenOf(0), open_host = "127.0.0.1", open_port = server.Address.Port }, 0, 1);
+        StepUntil(static () => Logic.IsOnline && Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the battle");
     }
 
     [Fact]
