@@ -43,6 +43,7 @@ public sealed partial class GameManager
     public void InstallPlayer(ulong playerId, CallbackGetPlayerFullInfo info, Action done)
     {
         SaveManager.IsReadingPlayer = true;
+        HasLeftForLater = false;
         SaveManager.InitStoragePlatform(playerId, ServerSession.HasOwnServers ? 0 : info.createtime, ServiceNetworkManager.Instance.IsNewPlayer);
         ReadOptions();
         Log.Info("Read All Data");

@@ -152,6 +152,20 @@ public sealed class AccountRunTests : AccountGame
     }
 
     [Fact]
+    public void WhoLogsInAfterAnotherIsNotAskedIntoHisBattle()
+    {
+        EnterHall();
+        StepUntil(static () => PortraitMainMenuTutorialManager.instance.IsAlive(), "the hall");
+        var battles = NetConnectorManager.Instance.NetConnectorBattle;
+        battles.SetGamePlayingState(true);
+        PlatformManager.Instance.SignOut();
+        BuildVersionConfig.Instance.GenerateRandomAccountId();
+        ServerSession.Instance.Login(static () => Scenes.Open(GameScene.Hall));
+        StepUntil(static () => Scenes.Current == GameScene.Hall && PortraitMainMenuTutorialManager.instance.IsAlive(), "the hall of the other");
+        Assert.False(battles.GetGamePlayingState());
+    }
+
+    [Fact]
     public void ADeletedSaveIsNotWrittenAgain()
     {
         EnterHall();

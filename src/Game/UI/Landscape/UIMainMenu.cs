@@ -197,11 +197,11 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
         }
     }
 
-    /// <summary>The first time: what became of the player's file, and into the room that the program was started for.</summary>
+    /// <summary>What became of the player's file, and the first time into the room that the program was started for.</summary>
     private static void JoinConnectLobby()
     {
         var lobby = MatchmakingCommandHelper.GetConnectLobby(Environment.GetCommandLineArgs());
-        if (!isLobbyConnected && !PortailtHallUIManager.TellOfDamage() && lobby != "0" && !OnlineRooms.IsOffline)
+        if (!PortailtHallUIManager.TellOfDamage() && !isLobbyConnected && lobby != "0" && !OnlineRooms.IsOffline)
         {
             OnlineRooms.Join(lobby);
         }

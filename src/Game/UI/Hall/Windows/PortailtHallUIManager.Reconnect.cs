@@ -1,6 +1,7 @@
 using System;
 using Brindlex.UI;
 using Common;
+using GameLogic;
 using Gravenmoor.Engine;
 
 namespace Brindlex;
@@ -8,14 +9,15 @@ namespace Brindlex;
 // A battle with others may still wait for the player.
 public sealed partial class PortailtHallUIManager
 {
-    private static bool isReconnectChecked;
+    /// <summary>Where the player's files lay when he was last asked; each account has its own.</summary>
+    private static string checkedFiles;
 
     /// <summary>Tells why the last way back failed, or asks for the battle that the player has dropped out of.</summary>
-    /// <param name="none">No battle waits; it hears so once after the program's start.</param>
+    /// <param name="none">No battle waits; it hears so once for each account.</param>
     internal static void CheckReconnect(Action none)
     {
         var connector = NetConnectorManager.Instance.NetConnectorBattle;
-        if (isReconnectChecked)
+        if (checkedFiles == SaveManager.StoragePlatform.path)
         {
             none = static () => { };
         }
@@ -23,7 +25,7 @@ public sealed partial class PortailtHallUIManager
         {
             // The files of the player who has logged in are others than those of the start.
             connector.Initialize();
-            isReconnectChecked = true;
+            checkedFiles = SaveManager.StoragePlatform.path;
         }
 
         if (!string.IsNullOrEmpty(connector.lastReconnectError))
