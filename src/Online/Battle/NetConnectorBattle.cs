@@ -253,6 +253,7 @@ public sealed class NetConnectorBattle : NetConnectorBase
         Log.Info("ResetState - Reconnect");
         Net.DisableSendFrame = false;
         Game.IsChaseFrame = false;
+        Config.MaxRunFrameCount = Config.OrginMaxRunFrameCount;
         KeptRun = null;
         Reconnecting = false;
         reconnectType = ReconnectType.Reconnect_None;

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using Brindlex;
+using GameLogic;
 using Xunit;
 
 namespace Gravenmoor.Online.Tests;
@@ -68,6 +69,18 @@ public sealed class NetConnectorManagerTests : TimeProvider, IOnlineView, IDispo
         manager.OnDisconnect(manager.NetConnectorLogic, true);
         Run(10);
         Assert.Equal(["lost", "pause"], seen);
+    }
+
+    [Fact]
+    public void ABattleAfterAGivenUpWayBackRunsAtItsOwnPace()
+    {
+        BattleNet.Instance.Init();
+        manager.NetConnectorBattle.ReconnectData.battleInfo = new BattleInfo { open_host = "127.0.0.1", open_port = 1 };
+        manager.NetConnectorBattle.Reconnect();
+        Assert.Equal(Config.ChaseMaxRunFrameCount, Config.MaxRunFrameCount);
+        manager.ResetState();
+        Assert.Equal(Config.OrginMaxRunFrameCount, Config.MaxRunFrameCount);
+        BattleNet.Instance.Disconnect();
     }
 
     private void Lose() => manager.OnDisconnect(manager.NetConnectorLogic, false);
