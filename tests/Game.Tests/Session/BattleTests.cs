@@ -1,4 +1,7 @@
+using System;
+using System.Collections;
 using System.Linq;
+using System.Reflection;
 using Brindlex.UI;
 using Common;
 using GameLogic;
@@ -136,6 +139,20 @@ public sealed class BattleTests : WholeGame
         Assert.False(windows.GetWindow<UIMobileEnergySelectChipPanel>()?.IsOpenFor(second) == true);
     }
 
+    /// <summary>With the end of a run the bus forgets all: what stays from run to run has to be there again.</summary>
+    [Fact]
+    public void EveryRunIsHeardByTheSameListeners()
+    {
+        OVEvent.ViewLayerEvent.Clear();
+        Scenes.Begin();
+        var first = ListenersOfARun();
+        Assert.NotEmpty(first);
+        GameManager.Instance.ReturnToHall();
+        StepUntil(static () => Scenes.Current == GameScene.Hall && !UIManager.Instance.IsShowingLoading, "the hall");
+        GameManager.Instance.ReturnToMainMenu(false);
+        Assert.Equal(first, ListenersOfARun());
+    }
+
     [Fact]
     public void WhoIsHelpedUpWhileHeChoosesLosesNoCoin()
     {
@@ -256,5 +273,17 @@ public sealed class BattleTests : WholeGame
         }
 
         Assert.False(ChoiceProcessManager.Instance.NeedWaitChoiceProcess());
+    }
+
+    private static string[] ListenersOfARun()
+    {
+        BattleStart.Run("seed=7,weapon=111", null);
+        StepUntil(static () => Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the run");
+        Step(10);
+        var channels = (IDictionary)Inside(OVEvent.ViewLayerEvent, "mInvokMaps");
+        return [.. channels.Values.Cast<object>().SelectMany(static channel => ((IEnumerable)Inside(channel, "handlers")).OfType<Delegate>())
+            .Select(static handler => $"{handler.Method.GetParameters()[0].ParameterType.Name} {handler.Target?.GetType().Name} {handler.Method.Name}").Order(StringComparer.Ordinal)];
+
+        static object Inside(object owner, string field) => owner.GetType().GetField(field, BindingFlags.Instance | BindingFlags.NonPublic).GetValue(owner);
     }
 }
