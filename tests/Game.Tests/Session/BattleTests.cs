@@ -7,6 +7,7 @@ using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 using Lockstead;
+using PewterTools.Localization;
 using pto;
 using Xunit;
 
@@ -201,6 +202,18 @@ public sealed class BattleTests : WholeGame
         Assert.NotEqual(found, tip.nameLabel.Text);
         ((IPointerExit)slot).OnPointerExit(null);
         Assert.Equal((true, found), (tip.rootNode.ActiveSelf, tip.nameLabel.Text));
+
+        // Nobody has to go away and come back to read it in another language.
+        var name = InGameUIManager.instance.GetWindow<UIMobileBattleHUD>().playerInfoHUD.playerName;
+        var before = (name.Text, tip.nameLabel.Text);
+        (var texts, Services.Text) = (Services.Text, new GameTextLookup());
+        LocalizationConfig.SetCurrentLanugae("japanese");
+        Step(2);
+        var after = (name.Text, tip.nameLabel.Text);
+        Services.Text = texts;
+        LocalizationConfig.SetCurrentLanugae("english");
+        Assert.NotEqual(before.Item1, after.Item1);
+        Assert.NotEqual(before.Item2, after.Item2);
     }
 
     [Fact]

@@ -1,8 +1,10 @@
+using System;
 using System.Numerics;
 using Common;
 using CustomEvents;
 using GameLogic;
 using Gravenmoor.Engine;
+using PewterTools.Localization;
 
 namespace Brindlex.UI;
 
@@ -37,12 +39,20 @@ public sealed partial class UIMobileBattleHUD
         view.Connect<AddOneEnergy>(OnAddOneEnergy);
         view.Connect<OnEnergyValueChange>(OnEnergyValueChange);
         view.Connect<LastEnergyArrived>(OnLastEnergyArrived);
+        view.Connect<OnLanguageChanged>(ShowAnew);
     }
 
     private void DisConnectEvents()
     {
         playerSelf.DisConnectEvents(this);
         OVEvent.ViewLayerEvent.DisConnect(this);
+    }
+
+    private void ShowAnew(OnLanguageChanged e)
+    {
+        playerInfoHUD.ShowWho();
+        Array.ForEach(otherPlayerInfoHUD, static panel => panel.ShowWho());
+        GameManager.Instance.localPlayer?.TellAgain();
     }
 
     private void OnPlayerBeDamaged(PlayerBeDamaged e) => ShowAndPlay(hurtFX);

@@ -32,7 +32,7 @@ public sealed class UIMobilePlayerInfoHUD : Component
     public void InitElementPlayer(Player player)
     {
         this.player = player;
-        ShowWho(GameLogic.GameManager.Instance.allPrePlayerData[player.PlayerIndex]);
+        ShowWho();
         ShowColor();
         hpBar?.Init(player);
         vitalityBar?.Init(player);
@@ -86,9 +86,15 @@ public sealed class UIMobilePlayerInfoHUD : Component
         }
     }
 
-    private void ShowWho(PrePlayerData data)
+    /// <summary>In the language of this moment.</summary>
+    public void ShowWho()
     {
-        var hero = player.Data.heroIndex;
+        if (player == null)
+        {
+            return;
+        }
+
+        var (hero, data) = (player.Data.heroIndex, GameLogic.GameManager.Instance.allPrePlayerData[player.PlayerIndex]);
         if (playerName != null)
         {
             playerName.Text = string.IsNullOrEmpty(data.playerName) ? Localization.Get(player.Data.name) : data.playerName;
