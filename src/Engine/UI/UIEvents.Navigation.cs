@@ -46,15 +46,16 @@ public static partial class UIEvents
             return;
         }
 
-        if (obj != null && InputLimits.Keys is { } limit)
+        if (InputLimits.Keys is { } limit)
         {
-            if (!obj.Transform.IsChildOf(limit.Transform))
+            if (obj?.Transform.IsChildOf(limit.Transform) == false)
             {
                 PutBy(obj);
                 return;
             }
 
-            if (Selected is { Alive: true } left && !left.Transform.IsChildOf(limit.Transform))
+            // The window above may have nothing to choose yet.
+            if (Selected is { Alive: true } left && (obj != null || left.ActiveInHierarchy) && !left.Transform.IsChildOf(limit.Transform))
             {
                 PutBy(left);
             }

@@ -51,6 +51,22 @@ public class ControlTests
         Assert.Equal("late", UIEvents.Selected.Name);
     }
 
+    /// <summary>Its cards may come later.</summary>
+    [Fact]
+    public void KeysReturnFromAWindowThatHadNothingToChoose()
+    {
+        var ui = new UIFixture();
+        var root = ui.Build("<node anchor='fill'><vbox><button size='300,100'/><button name='below' size='300,100'/></vbox><node name='window' size='200,100'/></node>");
+        var window = Find(root, "window");
+        UIEvents.Select(Find(root, "below"));
+        InputLimits.LimitUI(window);
+        UIEvents.SelectFirst(window);
+        App.Step();
+        InputLimits.ReleaseUI(window);
+        App.Step();
+        Assert.Equal("below", UIEvents.Selected?.Name);
+    }
+
     [Fact]
     public void InputBelongsToTheLastThatLimitsIt()
     {
