@@ -78,6 +78,9 @@ public static class InputLimits
     public static bool CanReceiveKeys(GameObject obj) =>
         obj is { Alive: true, ActiveInHierarchy: true } && (Keys is not { } limit || obj.Transform.IsChildOf(limit.Transform));
 
+    /// <summary>Its window is open, maybe beneath others.</summary>
+    internal static bool IsWithin(GameObject obj) => keys.Exists(limit => limit is { Alive: true, ActiveInHierarchy: true } && obj.Transform.IsChildOf(limit.Transform));
+
     /// <summary>Between frames: a limiting object that is gone must not lock the player out.</summary>
     internal static void DropDestroyed()
     {

@@ -24,6 +24,9 @@ public static partial class UIEvents
     // What is selected again when the windows above have gone, the last first.
     private static readonly List<GameObject> beneath = [];
 
+    /// <summary>What was chosen until this frame, and is no more seen.</summary>
+    private static GameObject gone;
+
     /// <summary>The control that keyboard and gamepad act on.</summary>
     public static GameObject Selected { get; private set; }
 
@@ -54,8 +57,8 @@ public static partial class UIEvents
                 return;
             }
 
-            // The window above may have nothing to choose yet.
-            if (Selected is { Alive: true } left && (obj != null || left.ActiveInHierarchy) && !left.Transform.IsChildOf(limit.Transform))
+            // The window above may have nothing to choose yet, and what was pressed may have gone meanwhile.
+            if (Selected is { Alive: true } left && (obj != null || left.ActiveInHierarchy || InputLimits.IsWithin(left)) && !left.Transform.IsChildOf(limit.Transform))
             {
                 PutBy(left);
             }
@@ -134,11 +137,13 @@ public static partial class UIEvents
             beneath.Clear();
         }
 
+        GameObject pressed = null;
         for (var i = beneath.Count - 1; i >= 0 && Selected == null; i--)
         {
             var last = beneath[i];
             if (HasGone(last))
             {
+                pressed ??= last;
                 beneath.RemoveAt(i);
             }
             else if (InputLimits.CanReceiveKeys(last))
@@ -147,6 +152,8 @@ public static partial class UIEvents
                 Select(last);
             }
         }
+
+        gone = pressed ?? gone;
 
         // Of the window that is seen now: a button that was pressed and is of no more use.
         static bool HasGone(GameObject obj) =>
@@ -164,7 +171,14 @@ public static partial class UIEvents
         // What was chosen may have gone, and what can be chosen may come late.
         if (Selected == null && !usesPointer)
         {
-            SelectFirst(InputLimits.Keys ?? TopCanvas());
+            if (Beside(gone) is { } next)
+            {
+                SelectSeen(next);
+            }
+            else
+            {
+                SelectFirst(InputLimits.Keys ?? TopCanvas());
+            }
         }
 
         // Typing belongs to the field; up and down lead out of it, for whoever has no keyboard.
@@ -210,8 +224,7 @@ public static partial class UIEvents
         var next = control.Neighbour(direction) ?? (control.AutoNavigation ? Nearest(control, direction) : null);
         if (next != null)
         {
-            Select(next.GameObject);
-            next.GetComponentInParent<ScrollRect>()?.Reveal(next.GetComponent<UIRect>());
+            SelectSeen(next);
         }
         else if (!control.AutoNavigation && control is not InputField && FirstOf(InputLimits.Keys ?? TopCanvas(), true) is { } other)
         {
@@ -222,6 +235,33 @@ public static partial class UIEvents
         {
             ScrollOn(direction.Y);
         }
+    }
+
+    private static void SelectSeen(Selectable control)
+    {
+        Select(control.GameObject);
+        control.GetComponentInParent<ScrollRect>()?.Reveal(control.GetComponent<UIRect>());
+    }
+
+    /// <summary>The control that is closest to one that has gone from the same window, such as a button that was pressed for good.</summary>
+    private static Selectable Beside(GameObject gone)
+    {
+        if (gone is not { Alive: true } || InputLimits.Keys is not { } window || !gone.Transform.IsChildOf(window.Transform) || gone.GetComponent<Selectable>() is not { } from)
+        {
+            return null;
+        }
+
+        var (start, least, best) = (Area(from), float.MaxValue, (Selectable)null);
+        foreach (var control in selectables)
+        {
+            if (control.IsInteractable && control.AutoNavigation && InputLimits.CanReceiveKeys(control.GameObject))
+            {
+                var distance = Vector2.Distance(Area(control).Center, start.Center);
+                (least, best) = distance < least ? (distance, control) : (least, best);
+            }
+        }
+
+        return best;
     }
 
     /// <summary>Where no control lies further on, the page does: what has nothing to choose is read by keys too.</summary>

@@ -34,8 +34,10 @@ public static partial class UIEvents
     internal static void Run()
     {
         InputLimits.DropDestroyed();
+        gone = null;
         if (Selected != null && (!Selected.Alive || !Selected.ActiveInHierarchy))
         {
+            gone = Selected;
             Select(null);
         }
 
@@ -65,7 +67,7 @@ public static partial class UIEvents
         (mouse.IsDown, mouse.Over, mouse.Pressed, mouse.Clicked, mouse.Dragged, mouse.IsDragging) = (false, null, null, null, null, false);
         selectables.Clear();
         beneath.Clear();
-        Selected = null;
+        Selected = gone = null;
         usesPointer = true;
         OnlyPlayer = null;
         FreeNavigation = true;

@@ -51,6 +51,35 @@ public class ControlTests
         Assert.Equal("late", UIEvents.Selected.Name);
     }
 
+    /// <summary>Also where another window tells of what was done.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhenAPressedButtonGoesKeysStayBesideIt(bool opens)
+    {
+        var ui = new UIFixture();
+        var root = ui.Build("<node anchor='fill'><vbox name='window'><button name='first' size='300,100'/><button name='above' size='300,100'/><button name='pressed' size='300,100'/></vbox><node name='news' size='200,100'/></node>");
+        var (pressed, news) = (Find(root, "pressed"), Find(root, "news"));
+        InputLimits.LimitUI(Find(root, "window"));
+        pressed.GetComponent<Button>().OnClick += () =>
+        {
+            pressed.SetActive(false);
+            if (opens)
+            {
+                InputLimits.LimitUI(news);
+            }
+        };
+        UIEvents.Select(pressed);
+        UIEvents.ShowFocus();
+        Input.SetKey(KeyboardKey.Enter, true);
+        App.Step();
+        Input.SetKey(KeyboardKey.Enter, false);
+        App.Step();
+        InputLimits.ReleaseUI(news);
+        App.Step();
+        Assert.Equal("above", UIEvents.Selected.Name);
+    }
+
     /// <summary>Its cards may come later.</summary>
     [Fact]
     public void KeysReturnFromAWindowThatHadNothingToChoose()
