@@ -74,13 +74,14 @@ public class Dropdown : Selectable, IPointerClick, ISubmit
             return;
         }
 
-        // On the canvas itself, so that nothing lies over it.
-        blocker = ClosesOutside ? CreateBlocker(canvas) : null;
-        list = GameObject.Instantiate(Template, canvas.Transform);
+        // Nothing lies over it there, and keys reach it.
+        var root = InputLimits.Keys is { } window && Transform.IsChildOf(window.Transform) ? window.Transform : canvas.Transform;
+        blocker = ClosesOutside ? CreateBlocker(root) : null;
+        list = GameObject.Instantiate(Template, root);
         var own = GetComponent<UIRect>().Rect;
         var rect = list.GetComponent<UIRect>();
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new Vector2(0.5f), new Vector2(0.5f), new Vector2(0.5f, 1));
-        rect.Position = canvas.Transform.InverseTransformPoint(Transform.TransformPoint(new Vector2(own.Center.X, own.Y - 6)));
+        rect.Position = root.InverseTransformPoint(Transform.TransformPoint(new Vector2(own.Center.X, own.Y - 6)));
         var rows = CreateRows();
         list.SetActive(true);
         UIEvents.Select(rows.Count > value ? rows[value].GameObject : null);
@@ -98,9 +99,9 @@ public class Dropdown : Selectable, IPointerClick, ISubmit
     }
 
     /// <summary>Catches touches outside the list, which close it.</summary>
-    private GameObject CreateBlocker(Canvas canvas)
+    private GameObject CreateBlocker(Transform root)
     {
-        var obj = new GameObject("blocker", canvas.Transform);
+        var obj = new GameObject("blocker", root);
         obj.AddComponent<UIRect>().Fill();
         obj.AddComponent<NoOverDrawImage>();
         var button = obj.AddComponent<Button>();

@@ -97,6 +97,26 @@ public class ControlTests
     }
 
     [Fact]
+    public void KeysChooseFromADropdownAlsoWhereAWindowHasThem()
+    {
+        var ui = new UIFixture();
+        var root = ui.Build("<node anchor='fill'><dropdown size='400,100'><text name='caption'/><vbox name='list' template='true' size='400,auto'><toggle size='400,88'><text/></toggle></vbox></dropdown></node>");
+        var zones = root.GetComponentInChildren<Dropdown>();
+        zones.SetOptions(["north", "east", "south"]);
+        InputLimits.LimitKeys(root);
+        UIEvents.Select(zones.GameObject);
+        foreach (var key in new[] { KeyboardKey.Enter, KeyboardKey.Down, KeyboardKey.Enter })
+        {
+            Input.SetKey(key, true);
+            App.Step();
+            Input.SetKey(key, false);
+            App.Step();
+        }
+
+        Assert.Equal((1, false, zones.GameObject), (zones.Value, zones.IsOpen, UIEvents.Selected));
+    }
+
+    [Fact]
     public void InputBelongsToTheLastThatLimitsIt()
     {
         var ui = new UIFixture();

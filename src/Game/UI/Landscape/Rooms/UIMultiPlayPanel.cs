@@ -59,9 +59,15 @@ public sealed class UIMultiPlayPanel : MenuPage, ISampled
         });
     }
 
-    /// <summary>The question for a password is taken back first.</summary>
+    /// <summary>What lies over the page is taken back first.</summary>
     public override bool Leave()
     {
+        if (dropdown.IsOpen)
+        {
+            dropdown.Hide();
+            return false;
+        }
+
         if (passwordPanel.GameObject.ActiveSelf)
         {
             passwordPanel.Close();
