@@ -17,6 +17,9 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
 
     private readonly Stack<UIWindowBase> menuStack = [];
     private readonly Dictionary<string, UIWindowBase> pages = [];
+
+    /// <summary>What led from each page to the one above it.</summary>
+    private readonly Stack<GameObject> doors = [];
     private bool isLeaving;
 
     /// <summary>The player comes from a run of his own, and goes on in the hall.</summary>
@@ -61,6 +64,7 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
 
         if (menuStack.TryPeek(out var top))
         {
+            doors.Push(UIEvents.Selected);
             top.window.Hide();
         }
 
@@ -83,23 +87,25 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
         if (menuStack.Count == 1)
         {
             UIManager.Instance.confirmationDialog.ShowDialog(
-                null, Texts.Get("Dialog_Title_Tip"), Texts.Get("Dialog_Sure_Quit_Game"), static _ => App.Quit(), _ => UIEvents.SelectFirst(menuStack.Peek().GameObject), false, false);
+                null, Texts.Get("Dialog_Title_Tip"), Texts.Get("Dialog_Sure_Quit_Game"), static _ => App.Quit(), static _ => { }, false, false);
             return;
         }
 
         menuStack.Pop().window.Hide();
-        ShowTop();
+        ShowTop(doors.Pop());
     }
 
     /// <summary>The online room, and what lies over it, is no more.</summary>
     public void LeaveRoom(bool leavesOthers = false)
     {
+        GameObject door = null;
         while (menuStack.Any(page => page is UILobbyPanel || (leavesOthers && page is UIMultiPlayPanel)))
         {
             menuStack.Pop().window.Hide();
+            door = doors.Pop();
         }
 
-        ShowTop();
+        ShowTop(door);
     }
 
     public void OpenLocalRoom() => Open<UILobbyPanel>("Local_Players", static room => room.SwitchMode(false));
@@ -209,11 +215,12 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
         isLobbyConnected = true;
     }
 
-    private void ShowTop()
+    private void ShowTop(GameObject door = null)
     {
         menuStack.Peek().window.Show();
         var page = menuStack.Peek();
-        UIEvents.SelectFirst(page is UIMobileHallHUD ? null : (page as MenuPage)?.FirstControl ?? page.GameObject);
+        var first = (page as MenuPage)?.FirstControl ?? page.GameObject;
+        UIEvents.SelectFirst(page is UIMobileHallHUD ? null : door is { Alive: true, ActiveInHierarchy: true } ? door : first);
     }
 
     private void Enter()

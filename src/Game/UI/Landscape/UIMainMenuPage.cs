@@ -46,7 +46,7 @@ public sealed class UIMainMenuPage : MenuPage
         if (GameManager.CanContinueGame)
         {
             UIManager.Instance.confirmationDialog.ShowDialog(
-                GameObject, Texts.Get("Dialog_Title_Tip"), Texts.Get("Dialog_Restart_Game"), static _ => EnterHall(), _ => UIEvents.SelectFirst(GameObject), false, false);
+                GameObject, Texts.Get("Dialog_Title_Tip"), Texts.Get("Dialog_Restart_Game"), static _ => EnterHall(), static _ => { }, false, false);
         }
         else
         {

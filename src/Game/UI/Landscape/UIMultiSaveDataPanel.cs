@@ -25,7 +25,7 @@ public sealed class UIMultiSaveDataPanel : MenuPage
     {
         Session.DeletePlayerSaveData(slot);
         RefreshUI();
-    }, _ => UIEvents.SelectFirst(GameObject), false, false);
+    }, static _ => { }, false, false);
 
     /// <summary>From the beginning, for whoever wants the lessons again. His game stays as it is.</summary>
     private void GotoTutorial() => UIManager.Instance.ShowCutSceneLoading(true, static () =>

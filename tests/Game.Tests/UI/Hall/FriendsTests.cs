@@ -54,6 +54,29 @@ public sealed class FriendsTests : AccountGame
     }
 
     [Fact]
+    public void BackInTheMenuKeysStandWhereTheyLeftIt()
+    {
+        EnterBroad();
+        Step(20);
+        var buttons = new List<Button>();
+        Menu.Find<UIMainMenuPage>().mainButtonGroup.GetComponentsInChildren(buttons);
+        var door = buttons[^1].GameObject;
+        UIEvents.Select(door);
+        Menu.Open("Friends");
+        Step(20);
+        Menu.Back();
+        Step(5);
+        Assert.Equal(door, UIEvents.Selected);
+
+        // The question whether to quit.
+        Menu.Back();
+        Step(20);
+        UIManager.Instance.confirmationDialog.OnNoButtonClicked();
+        Step(20);
+        Assert.Equal(door, UIEvents.Selected);
+    }
+
+    [Fact]
     public void WhoDeclinesACallIsAskedForTheOtherAndLeavesTheWindowsOfTheHallForIt()
     {
         EnterBroad();
