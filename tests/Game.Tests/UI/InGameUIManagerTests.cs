@@ -115,6 +115,15 @@ public sealed class InGameUIManagerTests : IDisposable
         screens.Run(10);
         Assert.Single(screens.Sent);
         BattleData.playCount = 1;
+
+        // Whoever has come back into the battle sees the question again, which was answered long ago.
+        Windows.ShowRelivePanel(true, screens.Player);
+        screens.Run();
+        Assert.Equal("5", Windows.GetWindow<UIMobileRelivePanel>().secondsLeft.Text);
+        screens.Player.rebornSelectState = Player.RebornSelectState.SelectEnd;
+        screens.Run();
+        Assert.False(Windows.IsShowing<UIMobileRelivePanel>());
+        Assert.Single(screens.Sent);
     }
 
     [Fact]

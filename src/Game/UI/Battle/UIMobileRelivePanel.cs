@@ -60,6 +60,7 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
         ring.Amount = 1;
         face.Color = Color.White;
         secondsLeft.GameObject.SetActive(counting);
+        secondsLeft.Text = StringPool.GetCachedString((int)MathF.Ceiling(left));
     }
 
     public void PlayCountDownSound() => FmodPlayer.PlayEventOneShot(Vector3.Zero, countDownSound);
@@ -115,6 +116,12 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
 
     protected override void Update()
     {
+        if (window.isVisible && player?.rebornSelectState == Player.RebornSelectState.SelectEnd)
+        {
+            // Decided before the connection was lost: whoever comes back sees it happen again, and would pay for nothing.
+            InGameUIManager.instance.ShowRelivePanel(false, player);
+        }
+
         if (!counting)
         {
             return;
