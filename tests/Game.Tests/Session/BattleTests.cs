@@ -288,6 +288,26 @@ public sealed class BattleTests : WholeGame
         Assert.False(ChoiceProcessManager.Instance.NeedWaitChoiceProcess());
     }
 
+    [Fact]
+    public void AGiftClosesThoughChipsAreStillToBeChosen()
+    {
+        Scenes.Begin();
+        BattleStart.Run("seed=7,players=2,weapon=111", null);
+        StepUntil(static () => !UIManager.Instance.IsShowingLoading, "the loading screen");
+        var player = Logic.allPlayers[0];
+        var gift = DungeonUnitManager.CreateUnitByPath<AwardTrigger>(player.Position, player.Scene, "devices/gift");
+        StepUntil(static () => InGameUIManager.instance.IsShowing<UIAwardTriggerPanel>(), "the first choice");
+        player.Attr.Energy += 60;
+        Assert.True(player.LeftChooseChipCount > 0);
+        for (var i = 0; i < 2; i++)
+        {
+            Services.BattleLink.Send(new CAwardTrigger { unitID = gift.UnitId, giveup = true, selectIndex = -1 }, i);
+        }
+
+        StepUntil(static () => InGameUIManager.instance.IsShowing<UIMobileEnergySelectChipPanel>(), "the choice of a chip");
+        Assert.False(InGameUIManager.instance.IsShowing<UIAwardTriggerPanel>());
+    }
+
     private static string[] ListenersOfARun()
     {
         BattleStart.Run("seed=7,weapon=111", null);

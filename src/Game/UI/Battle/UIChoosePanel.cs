@@ -53,7 +53,8 @@ public abstract class UIChoosePanel : UIWindowBase
             return;
         }
 
-        var left = ChoiceProcessManager.Instance.GetLeftTime(Player);
+        // A choice of chips may wait behind this one: its time is not meant.
+        var left = ChoiceProcessManager.Instance.IsProcessingAwardTrigger(Player) ? ChoiceProcessManager.Instance.GetLeftTime(Player) : 0;
         timerCounter.GameObject.SetActive(GameLogic.GameManager.Instance.IsOnlineMultiPlayer && left > 0);
         if (left <= 0)
         {
