@@ -226,14 +226,25 @@ public sealed class SpawnedUnitTests : BattleTest
         Battle.PutActions(9, (FP)0.1f, "stand");
         var player = Battle.AddPlayer(LSVector2.zero);
         TestWeapons.Take(player, weapon);
-        Spawn<DUTotem>(
-            player,
-            new DUTotemData { duration = 2, triggerType = 1 << (int)ActorType.Player, triggerCollider = near, spawnAction = "9/stand", idleAction = "9/stand", effects = [new EffectCopyPlayerWeaponProjectileData { blowProjectile = 2 }] },
-            new LSVector2(-1, 0));
+        Mirror();
         Battle.Step(10);
         Assert.Equal(weapon == TestWeapons.Gun ? 2 : 1, ShotsOf(shot));
         Battle.Step(60);
         Assert.Equal(weapon == TestWeapons.Gun ? 1 : 0, ShotsOf(shot));
+
+        // For a friend too, whatever its owner does meanwhile.
+        var friend = Battle.AddPlayer(LSVector2.zero);
+        TestWeapons.Take(friend, TestWeapons.Gun);
+        Mirror();
+        Battle.Step(10);
+        friend.inputData.fire1Down = true;
+        Battle.Step(8);
+        Assert.Equal([20, 20], DungeonUnitManager.FindUnitsByType<Projectile>(Battle.Room).Select(static projectile => projectile.SourceSetDamageData.value));
+
+        void Mirror() => Spawn<DUTotem>(
+            player,
+            new DUTotemData { duration = 2, triggerType = 1 << (int)ActorType.Player, triggerCollider = near, spawnAction = "9/stand", idleAction = "9/stand", effects = [new EffectCopyPlayerWeaponProjectileData { blowProjectile = 2 }] },
+            new LSVector2(-1, 0));
 
         int ShotsOf(int id)
         {

@@ -85,7 +85,8 @@ public class EffectCopyPlayerWeaponProjectile : AffixEffect<EffectCopyPlayerWeap
 
     private void OnPlayerShootAttack(FireMode fireMode, int bulletId, LSVector2 aimPoint)
     {
-        var damage = Owner.GetTransmitDamage(true, false);
+        // A friend may attack there while the owner does something else, which has no damage.
+        var damage = Owner.CalculatedDamage.value > 0 ? Owner.GetTransmitDamage(true, false) : Owner.WorkOutBlow(DamageFromType.WeaponNormal);
         damage.damageRatio += Data.damageRatio;
         damage.fromToem = true;
         fireMode.Shoot(bulletId, startPoint, aimPoint, damage, damage);
