@@ -191,6 +191,25 @@ public sealed class PlayerDeathTests : BattleTest
         }
     }
 
+    /// <summary>He could not let go.</summary>
+    [Fact]
+    public void WhoIsFrozenGivesNothingAway()
+    {
+        Battle.Put(BuffDatabase.Instance, 1, new DeBuffFreezeData { duration = 2 });
+        var friend = Battle.AddPlayer(LSVector2.one);
+        Kill(player);
+        Battle.Step(20);
+        friend.inputData.rescueDown = true;
+        Battle.Step(20);
+        friend.AttachBuff(1, default, default);
+        var left = friend.Attr.Hp;
+        Battle.Step(90);
+        Assert.Equal((left, false), (friend.Attr.Hp, friend.InFreeze));
+        friend.inputData.rescueDown = true;
+        Battle.Step(20);
+        Assert.True(friend.Attr.Hp < left);
+    }
+
     /// <summary>Else nobody could ever help the ghost again.</summary>
     [Fact]
     public void WhoIsCalledAwayBeforeHeHelpsLeavesTheGhostToOthers()
