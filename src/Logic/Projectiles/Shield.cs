@@ -18,6 +18,9 @@ public class Shield : AttackTransformer
 
     public bool onlyBlockProjectile;
 
+    /// <summary>It belongs to a stroke, which stands still while its bearer is frozen: he guards nothing then.</summary>
+    public bool heldByHand;
+
     /// <summary>Also projectiles of players whose kind may be thrown back.</summary>
     public bool blockPlayerProjectile;
 
@@ -54,6 +57,11 @@ public class Shield : AttackTransformer
 
     public override bool CanTransform(AttackInfo info)
     {
+        if (heldByHand && Owner is Actor { CurrentCrowdControl.canUseWeapon: false })
+        {
+            return false;
+        }
+
         var projectile = info.isProjectile ? info.damage.Current as Projectile : null;
         if (projectile != null && IgnoreProjectiles?.Contains(projectile.Data.DataId) == true)
         {

@@ -35,6 +35,7 @@ public class SpecialAttackParry : SpecialAttack<SpecialAttackParryData>
     {
         base.OnStart();
         Shield = CreateShield();
+        Shield.heldByHand = true;
         Shield.onBlockAttack += OnShieldBlock;
         shieldEnd = true;
     }

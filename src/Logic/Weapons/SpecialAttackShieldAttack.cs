@@ -38,6 +38,7 @@ public class SpecialAttackShieldAttack : SpecialAttack<SpecialAttackShieldAttack
         }
 
         Shield = Shield.CreateShield(Owner, LSVector2.zero, LSVector2.one * (length * 2));
+        Shield.heldByHand = true;
         Shield.onlyBlockFaceDir = false;
         Shield.onlyBlockProjectile = true;
         Shield.onBlockAttack += OnShieldBlock;

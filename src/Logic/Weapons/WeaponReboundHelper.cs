@@ -29,6 +29,7 @@ public class WeaponReboundHelper(Player owner, bool blockPlayerProjectile, bool 
         }
 
         var shield = Shield.CreateShield(owner, LSVector2.zero, LSVector2.one * (length * 2));
+        shield.heldByHand = true;
         shield.onlyBlockFaceDir = false;
         shield.onlyBlockProjectile = true;
         shield.blockPlayerProjectile = blockPlayerProjectile;

@@ -12,6 +12,7 @@ public sealed class ParryTests() : BattleTest(content: true)
     private const int parry = 4;
     private const int answer = 720;
     private const int shot = 9999;
+    private const int ice = 2;
 
     [Theory]
     [InlineData(181, parry, 0, 0)]
@@ -65,6 +66,13 @@ public sealed class ParryTests() : BattleTest(content: true)
         Raise();
         Strike(-1);
         Assert.True(player.Attr.Hp < 100);
+
+        // Frozen he holds nothing up.
+        Raise();
+        player.AttachBuff(ice, default, default);
+        var frozen = player.Attr.Hp;
+        Strike(1);
+        Assert.True(player.Attr.Hp < frozen);
 
         void Raise()
         {
