@@ -308,6 +308,21 @@ public sealed class BattleTests : WholeGame
         Assert.False(InGameUIManager.instance.IsShowing<UIAwardTriggerPanel>());
     }
 
+    /// <summary>Nobody can stop a run with others: he looks at something while the floor changes.</summary>
+    [Fact]
+    public void AWindowThatIsStillOpenOnTheNextFloorKeepsTheHeroWhereHeIs()
+    {
+        Scenes.Begin();
+        BattleStart.Run("seed=7,weapon=111", null);
+        StepUntil(static () => !UIManager.Instance.IsShowingLoading, "the loading screen");
+        InGameUIManager.instance.ShowControlSetting();
+        LogicSceneChangeManager.Instance.GoNextFloor(false);
+        StepUntil(static () => LogicSceneChangeManager.Instance.Episode == 2 && Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the second floor");
+        Assert.True(GameManager.Instance.localPlayer.BlockInput);
+        InGameUIManager.instance.CloseAll();
+        Assert.False(GameManager.Instance.localPlayer.BlockInput);
+    }
+
     private static string[] ListenersOfARun()
     {
         BattleStart.Run("seed=7,weapon=111", null);

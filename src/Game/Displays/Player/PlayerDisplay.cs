@@ -100,6 +100,9 @@ public sealed partial class PlayerDisplay : ActorDisplay
     {
         base.OnDisplaySpawned();
         InputLimits.PlayerLimited += OnPlayerInputChanged;
+
+        // With others a floor can follow while a window is open.
+        internalBlockInput = BlockInput = InputLimits.Player != null;
         ChangeCommonFX();
         ChangeSkin(Entity.Data.heroIndex);
         ShowDust(Entity.Data.heroIndex);
