@@ -23,7 +23,7 @@ public sealed class ServerSession : Component, IAccountView
     private const float shortDiskTime = 3;
 
     /// <summary>A run at this device waits until the player has read what there is to say.</summary>
-    private const int pauseMark = 7;
+    private const int pauseMark = 9;
 
     /// <summary>Milliseconds after which the servers of another window are looked for again.</summary>
     private const int GuestWait = 500;
