@@ -105,12 +105,12 @@ public partial class Player
             newWorld.AddBody(PlatformCollider, true);
         }
 
-        // Removing and adding changes the list itself. Shots in the air stay where they are; those that circle the player come along.
+        // Removing and adding changes the list itself. Shots in the air stay where they are; those that keep to the player come along.
         cacheSubCollider2Ds.Clear();
         foreach (var collider in subCollider2Ds)
         {
             var shot = collider.unitObject as Projectile;
-            if (shot is not { IsCircling: false })
+            if (shot is not { KeepsToOwner: false })
             {
                 cacheSubCollider2Ds.Add(collider);
                 shot?.SetScene(newScene);

@@ -49,6 +49,9 @@ public partial class Projectile : DungeonUnit<ProjectileData>
     /// <summary>It circles its owner.</summary>
     public virtual bool IsCircling => false;
 
+    /// <summary>It keeps to its owner, so also into the next room.</summary>
+    public bool KeepsToOwner => IsCircling || CurrentMovement is { FollowsOwner: true };
+
     public LSVector2 MoveDirection => CurrentMovement?.MoveDirection ?? (nowPosition - lastPosition).normalized;
 
     public bool EnableTriggerCollider

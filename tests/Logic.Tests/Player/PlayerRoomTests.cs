@@ -43,6 +43,29 @@ public sealed class PlayerRoomTests : BattleTest
         int Bodies(Scene room) => room.PhysicsWorld.OverlapCircleAll(LSVector2.zero, 1, -1).Count(collider => collider.GetInParent<Player>() == player);
     }
 
+    public static TheoryData<ProjectileMovementData> Orbits =>
+    [
+        new CircleMoveData { followOwner = true },
+        new CircleAndTraceMoveData { traceSpeed = 6, traceAngularSpeed = 720 },
+    ];
+
+    [Theory]
+    [MemberData(nameof(Orbits))]
+    public void WhatCirclesAHeroStrikesInTheNextRoomToo(ProjectileMovementData orbit)
+    {
+        var enemy = Battle.AddDummy(LSVector2.right);
+        var before = Battle.AddRoom("before");
+        before.ChangePhysicsWorld(player, before);
+        var bullet = TestWeapons.PutBullet(Battle);
+        (bullet.collisionType, bullet.moveTypes) = (ProjectileCollisionType.Rocket, [orbit]);
+        var damage = TransmitDamageData.Default(player, 7);
+        bullet.CreateProjectileByDir(player.Position, before, damage, damage, player.AttackGroupMask, LSVector2.left);
+        Battle.Step(2);
+        Battle.Room.ChangePhysicsWorld(player, Battle.Room);
+        Battle.Step(40);
+        Assert.Equal(93, enemy.Attr.Hp);
+    }
+
     [Fact]
     public void TheNewestThingInReachIsUsedFirst()
     {

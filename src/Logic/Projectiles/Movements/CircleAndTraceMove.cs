@@ -22,6 +22,8 @@ public class CircleAndTraceMove : OrbitMovement<CircleAndTraceMoveData>
     private bool inTrace;
     private Actor enemy;
 
+    public override bool FollowsOwner => !inTrace;
+
     public override void Init(Projectile owner, ProjectileMovementData data, LSVector2 startPoint, LSVector2 endPoint)
     {
         base.Init(owner, data, startPoint, endPoint);

@@ -14,6 +14,8 @@ public class CircleMove : OrbitMovement<CircleMoveData>
 {
     private FP maxLifeTime;
 
+    public override bool FollowsOwner => Data.followOwner;
+
     public override void Init(Projectile owner, ProjectileMovementData data, LSVector2 startPoint, LSVector2 endPoint)
     {
         base.Init(owner, data, startPoint, endPoint);

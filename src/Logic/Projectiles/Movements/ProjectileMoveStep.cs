@@ -25,6 +25,8 @@ public class ProjectileMoveStep : ProjectileMovement<ProjectileMoveStepData>
 
     public override LSVector2 MoveDirection => dir;
 
+    public override bool FollowsOwner => Data.followOwner;
+
     /// <summary>What a room's hazard fired has no shooter: it counts from where it appeared.</summary>
     private DungeonUnit Shooter => Owner.Owner ?? Owner;
 

@@ -34,6 +34,9 @@ public abstract class ProjectileMovement
     /// <summary>Point on the ground that is known to be struck; none for what flies freely.</summary>
     public virtual LSVector2? StrikePoint => null;
 
+    /// <summary>It goes wherever the shooter goes.</summary>
+    public virtual bool FollowsOwner => false;
+
     /// <summary>It waits in the ground and comes out later.</summary>
     public virtual bool StartsHidden => false;
 
