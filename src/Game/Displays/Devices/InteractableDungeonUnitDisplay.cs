@@ -101,7 +101,7 @@ public class InteractableDungeonUnitDisplay : DungeonUnitDisplay
         }
     }
 
-    private void OnLanguageChanged(OnLanguageChanged evt)
+    protected virtual void OnLanguageChanged(OnLanguageChanged evt)
     {
         SetName(interactHint);
         SetName(unitNameLabel);

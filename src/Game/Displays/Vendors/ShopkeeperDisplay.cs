@@ -32,6 +32,12 @@ public sealed class ShopkeeperDisplay : InteractableDungeonUnitDisplay<Shopkeepe
         base.OnDisplayDeSpawned();
     }
 
+    protected override void OnLanguageChanged(PewterTools.Localization.OnLanguageChanged evt)
+    {
+        base.OnLanguageChanged(evt);
+        ShowCost();
+    }
+
     private void ShowCost() => tip.Text = string.Format(PewterTools.Localization.Localization.GetByPath("Device/ShopkeeperCost", "{0}"), Entity.RefreshCost);
 
     private void OnRefreshUITip(UIShowTips e)
