@@ -262,6 +262,24 @@ public sealed class HallTests : IDisposable
         }
     }
 
+    /// <summary>Keys stand on the place, a finger meets the relic on it.</summary>
+    [Fact]
+    public void EnterOnAWornRelicDoesWhatATapDoes()
+    {
+        var save = PlayerSaveData.Current;
+        save.accountLevel.Value = new AccountLevelInfo { level = 20 };
+        var item = ItemManager.Instance.GetAllItem().First(static item => new VoidArtifactValue { itemID = item.ID }.GetArtifactData()?.type == PortraitUIMobileArtifactBodySlot.TypeOf(0));
+        save.voidArtifactOnBody[0] = new VoidArtifactValue { id = 1, itemID = item.ID, level = 1, startNum = 1 };
+        hall.ShowAgentDetail(0);
+        Wait();
+        var page = hall.GetWindow<PortraitUIMobileAgentDetailPanel>();
+        page.ShowArtifact();
+        UIEvents.SelectFirst(page.bodySlots[0].GameObject);
+        UIEvents.Selected.SendSelf<ISubmit>(static control => control.OnSubmit());
+        Wait();
+        Assert.True(hall.GetWindow<PortraitUIMobileArtifactDetailPanel>()?.window.isVisible);
+    }
+
     [Fact]
     public void ARaisedListComesDownAsFarHoweverFastItsArrowIsTapped()
     {

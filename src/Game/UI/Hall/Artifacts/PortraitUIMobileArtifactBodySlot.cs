@@ -86,10 +86,14 @@ public sealed class PortraitUIMobileArtifactBodySlot : Component
         replaceEffectNode?.SetActive(fits);
     }
 
-    /// <summary>Shows what would fit.</summary>
+    /// <summary>Shows what would fit. With keys it is chosen also where a relic lies on it.</summary>
     public void Choose()
     {
-        if (index < OpenSlots)
+        if (Save.voidArtifactOnBody.TryGetValue(index, out var worn))
+        {
+            ShowArtifactDetail(worn);
+        }
+        else if (index < OpenSlots)
         {
             GameObject.GetComponentInParent<PortraitUIMobileAgentDetailPanel>().SwichType(TypeOf(index));
             if (GetRedDotNum(index) > 0)
