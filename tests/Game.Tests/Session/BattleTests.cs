@@ -88,14 +88,23 @@ public sealed class BattleTests : WholeGame
         {
             // Only the clock goes on.
             (battle.battleMode, battle.battleState) = (BattleMode.E_ONLINE, BattleState.E_BATTLE_INIT);
-            BattleNet.Instance.Connect("127.0.0.1", server.Address.Port);
-            Assert.True(System.Threading.SpinWait.SpinUntil(static () =>
+            Assert.True(System.Threading.SpinWait.SpinUntil(() =>
             {
+                if (!BattleNet.Instance.IsConnecting && !BattleNet.Instance.IsConnected)
+                {
+                    BattleNet.Instance.Connect("127.0.0.1", server.Address.Port);
+                }
+
+                System.Threading.Thread.Sleep(10);
                 BattleNet.Instance.Update(0);
                 return BattleNet.Instance.IsConnected;
             }, 60_000));
             OperationHeartbeat.Instance.StartCheck();
-            Step(60 * ((int)Config.NoOperationDisconnectTime + 1));
+            for (var left = Config.NoOperationDisconnectTime + 1; left > 0; left -= 0.25f)
+            {
+                App.Step(0.25f);
+            }
+
             var stays = BattleNet.Instance.IsConnected;
             BattleNet.Instance.Disconnect();
             (battle.battleMode, battle.battleState) = (BattleMode.E_OFFLINE, BattleState.E_BATTLE);
