@@ -103,10 +103,15 @@ public class PlayerStateMachine : ActorStateMachine<PlayerStateMachineData>
     public override void ChangeToDead()
     {
         var owner = Owner;
-        Services.Statistics.Count(owner, "stat_Dead", 1);
-        Services.Statistics.Report(owner, RunEvent.Dead, null, null, GameManager.Instance.RoomFlow?.GetCurrBattleGroupID() ?? 0);
         owner.IsDeadInBossRoom |= owner.Scene?.SpawnerDataType == ESpawnerDataType.Boss;
-        ReportCause(owner);
+        if (owner.LiveState != ActorLiveState.Deading)
+        {
+            // Not a ghost whom the others have taken along to this floor: he died before.
+            Services.Statistics.Count(owner, "stat_Dead", 1);
+            Services.Statistics.Report(owner, RunEvent.Dead, null, null, GameManager.Instance.RoomFlow?.GetCurrBattleGroupID() ?? 0);
+            ReportCause(owner);
+        }
+
         var shield = owner.Attr.Shield;
         owner.InteractItem?.ShowTip(owner, false);
         owner.Weapon?.ResumeBackup(false);

@@ -86,6 +86,17 @@ public sealed class DeedsTests : IDisposable
         Assert.Equal((1, 1), (hero.UpgradeCards.Count, Own.stat_OneGameGetUpgradeCard.intValue));
     }
 
+    [Fact]
+    public void AGhostWhoIsTakenToTheNextFloorHasDiedOnce()
+    {
+        var friend = AddFriend();
+        Fall(friend);
+        var next = battle.AddHero(hero.Position, 2);
+        next.RestoreAfterStart(friend.Save());
+        battle.Step(3);
+        Assert.Equal((true, 1), (next.IsGhost, save.teammateStatData.stat_Dead.intValue));
+    }
+
     private void Do(string deed)
     {
         switch (deed)
