@@ -120,6 +120,20 @@ public sealed class BattleHudTests : IDisposable
         }
     }
 
+    /// <summary>Whoever was away while the others went on may have left a chest behind.</summary>
+    [Fact]
+    public void OnTheNextFloorNoArrowPointsToWhatLayOnTheLast()
+    {
+        Camera.Main = new GameObject("camera").AddComponent<Camera>();
+        OVEvent.ViewLayerEvent.Invoke(new ShowGoTip { type = GoTipType.Chest, targetPosition = new LSVector2(100, 0), show = true });
+        screens.Run();
+        Assert.True(hud.goHintObj.ActiveSelf);
+        screens.Windows.ShowBattlePanel(false);
+        screens.Windows.ShowBattlePanel(true);
+        screens.Run();
+        Assert.False(hud.goHintObj.ActiveSelf);
+    }
+
     [Fact]
     public void HiddenItHearsNothingAndShownAgainItStartsAnew()
     {

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Brindlex.Table;
 using Common;
@@ -267,6 +268,7 @@ public sealed partial class UIMobileBattleHUD : UIWindowBase, ISampled
         newLevelEnterHint.SetActive(false);
         roomCleanHintObj.SetActive(false);
         goHintObj.SetActive(false);
+        Array.Clear(goHintPriority);
         gameOverCountDownObj.SetActive(false);
         mapRoute.GameObject.SetActive(false);
         bossHUD.HideBossHPBar();
