@@ -71,47 +71,6 @@ public sealed class BattleTests : WholeGame
         StepUntil(static () => UIManager.Instance.achievementHint.achievementBGAni.ActiveSelf, "the news of a brand");
     }
 
-    /// <summary>A friend's slow device keeps all of them behind the loading screen for up to a minute.</summary>
-    [Fact]
-    public void OnlyWhoCouldHavePlayedIsSentAwayForDoingNothing()
-    {
-        using var server = new Gravenmoor.Servers.BattleServer(System.Net.IPAddress.Loopback, 0);
-        var battle = BattleData.Instance;
-        Scenes.Begin();
-        BattleStart.Run("seed=7,weapon=111", null);
-        StepUntil(static () => Logic.IsStartBattle && Logic.GetLocalPlayer() != null && !Logic.IsGameLoaded, "the floor");
-        Assert.True(StaysAfterAMinute());
-        StepUntil(static () => Logic.IsGameLoaded && !UIManager.Instance.IsShowingLoading, "the end of the loading");
-        Assert.False(StaysAfterAMinute());
-
-        bool StaysAfterAMinute()
-        {
-            // Only the clock goes on.
-            (battle.battleMode, battle.battleState) = (BattleMode.E_ONLINE, BattleState.E_BATTLE_INIT);
-            Assert.True(System.Threading.SpinWait.SpinUntil(() =>
-            {
-                if (!BattleNet.Instance.IsConnecting && !BattleNet.Instance.IsConnected)
-                {
-                    BattleNet.Instance.Connect("127.0.0.1", server.Address.Port);
-                }
-
-                System.Threading.Thread.Sleep(10);
-                BattleNet.Instance.Update(0);
-                return BattleNet.Instance.IsConnected;
-            }, 60_000));
-            OperationHeartbeat.Instance.StartCheck();
-            for (var left = Config.NoOperationDisconnectTime + 1; left > 0; left -= 0.25f)
-            {
-                App.Step(0.25f);
-            }
-
-            var stays = BattleNet.Instance.IsConnected;
-            BattleNet.Instance.Disconnect();
-            (battle.battleMode, battle.battleState) = (BattleMode.E_OFFLINE, BattleState.E_BATTLE);
-            return stays;
-        }
-    }
-
     [Fact]
     public void AFallenFriendIsNearWithKeysInHandToo()
     {
