@@ -18,9 +18,7 @@ public sealed class BattleTests : WholeGame
     [Fact]
     public void ARunBeginsIsFoughtAndIsFollowedByTheNext()
     {
-        Scenes.Begin();
-        BattleStart.Run("seed=7,hero=1", null);
-        StepUntil(static () => !UIManager.Instance.IsShowingLoading, "the loading screen");
+        BeginRun("seed=7,hero=1");
         var session = GameManager.Instance;
         Assert.Equal(1, session.localPlayer.Entity.Data.heroIndex);
         Assert.Equal(SceneState.InGameScene, SceneChangeManager.Instance.sceneState);
@@ -96,9 +94,7 @@ public sealed class BattleTests : WholeGame
     [Fact]
     public void WhoWaitsForHisTurnToChooseWaitsNoLongerThanTheFloorLasts()
     {
-        Scenes.Begin();
-        BattleStart.Run("seed=7,players=2,weapon=111", null);
-        StepUntil(static () => !UIManager.Instance.IsShowingLoading, "the loading screen");
+        BeginRun("seed=7,players=2,weapon=111");
         var second = Logic.allPlayers[1];
         LogicSceneChangeManager.Instance.GoNextFloor(false);
         StepUntil(() => !Logic.allPlayers.Contains(second), "the end of the floor");
@@ -125,9 +121,7 @@ public sealed class BattleTests : WholeGame
     [Fact]
     public void WhoIsHelpedUpWhileHeChoosesLosesNoCoin()
     {
-        Scenes.Begin();
-        BattleStart.Run("seed=7,weapon=111", null);
-        StepUntil(static () => !UIManager.Instance.IsShowingLoading, "the loading screen");
+        BeginRun("seed=7,weapon=111");
         var player = Logic.allPlayers[0];
         player.ChangeHPDirect(-player.Attr.Hp, false, true, true);
         StepUntil(static () => InGameUIManager.instance.IsShowing<UIMobileRelivePanel>(), "the question");
@@ -143,9 +137,7 @@ public sealed class BattleTests : WholeGame
     [Fact]
     public void TheWeaponsButtonAnswersOnTheNextFloorToo()
     {
-        Scenes.Begin();
-        BattleStart.Run("seed=7,weapon=111", null);
-        StepUntil(static () => !UIManager.Instance.IsShowingLoading, "the loading screen");
+        BeginRun("seed=7,weapon=111");
         LogicSceneChangeManager.Instance.GoNextFloor(false);
         StepUntil(static () => LogicSceneChangeManager.Instance.Episode == 2 && Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the second floor");
         var player = Logic.allPlayers[0];
@@ -157,9 +149,7 @@ public sealed class BattleTests : WholeGame
     [Fact]
     public void WhatLiesBeforeThePlayerIsToldAgainAfterALookAtHisOwn()
     {
-        Scenes.Begin();
-        BattleStart.Run("seed=7,weapon=111", null);
-        StepUntil(static () => !UIManager.Instance.IsShowingLoading, "the loading screen");
+        BeginRun("seed=7,weapon=111");
         var player = Logic.allPlayers[0];
         AssetDatabase.Instance.Get(131).CreateAssetUnit(player.Position, player.Scene, null, null, null);
         var tip = InGameUIManager.instance.GetWindow<PortraitUIMobileIGPickupPanel>();
@@ -187,9 +177,7 @@ public sealed class BattleTests : WholeGame
     [Fact]
     public void ARiftGoesOnTellingWhoeverOfTwoAtADeviceStaysThere()
     {
-        Scenes.Begin();
-        BattleStart.Run("seed=7,players=2,weapon=111", null);
-        StepUntil(static () => !UIManager.Instance.IsShowingLoading, "the loading screen");
+        BeginRun("seed=7,players=2,weapon=111");
         var (reader, other) = (Logic.allPlayers[0], Logic.allPlayers[1]);
         var rift = DungeonUnitManager.CreateUnitByName<Rift>(reader.Position + new LSVector2(0, -3), reader.Scene, "rift");
         var away = reader.Position;
@@ -204,9 +192,7 @@ public sealed class BattleTests : WholeGame
     [Fact]
     public void EitherOfTwoAtADeviceIsToldWhyHeGetsNothing()
     {
-        Scenes.Begin();
-        BattleStart.Run("seed=7,players=2,weapon=111", null);
-        StepUntil(static () => !UIManager.Instance.IsShowingLoading, "the loading screen");
+        BeginRun("seed=7,players=2,weapon=111");
         var hint = UIManager.Instance.commonHint;
         foreach (var player in Logic.allPlayers)
         {
@@ -239,9 +225,7 @@ public sealed class BattleTests : WholeGame
     [Fact]
     public void EveryPlayerAtADeviceChoosesFromAGiftBeforeTheWayIsOpen()
     {
-        Scenes.Begin();
-        BattleStart.Run("seed=7,players=2,weapon=111", null);
-        StepUntil(static () => !UIManager.Instance.IsShowingLoading, "the loading screen");
+        BeginRun("seed=7,players=2,weapon=111");
         var player = Logic.allPlayers[0];
         var gift = DungeonUnitManager.CreateUnitByPath<AwardTrigger>(player.Position, player.Scene, "devices/gift");
         StepUntil(static () => InGameUIManager.instance.IsShowing<UIAwardTriggerPanel>(), "the first choice");
@@ -259,9 +243,7 @@ public sealed class BattleTests : WholeGame
     [Fact]
     public void AGiftClosesThoughChipsAreStillToBeChosen()
     {
-        Scenes.Begin();
-        BattleStart.Run("seed=7,players=2,weapon=111", null);
-        StepUntil(static () => !UIManager.Instance.IsShowingLoading, "the loading screen");
+        BeginRun("seed=7,players=2,weapon=111");
         var player = Logic.allPlayers[0];
         var gift = DungeonUnitManager.CreateUnitByPath<AwardTrigger>(player.Position, player.Scene, "devices/gift");
         StepUntil(static () => InGameUIManager.instance.IsShowing<UIAwardTriggerPanel>(), "the first choice");
@@ -280,15 +262,20 @@ public sealed class BattleTests : WholeGame
     [Fact]
     public void AWindowThatIsStillOpenOnTheNextFloorKeepsTheHeroWhereHeIs()
     {
-        Scenes.Begin();
-        BattleStart.Run("seed=7,weapon=111", null);
-        StepUntil(static () => !UIManager.Instance.IsShowingLoading, "the loading screen");
+        BeginRun("seed=7,weapon=111");
         InGameUIManager.instance.ShowControlSetting();
         LogicSceneChangeManager.Instance.GoNextFloor(false);
         StepUntil(static () => LogicSceneChangeManager.Instance.Episode == 2 && Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the second floor");
         Assert.True(GameManager.Instance.localPlayer.BlockInput);
         InGameUIManager.instance.CloseAll();
         Assert.False(GameManager.Instance.localPlayer.BlockInput);
+    }
+
+    private static void BeginRun(string battle)
+    {
+        Scenes.Begin();
+        BattleStart.Run(battle, null);
+        StepUntil(static () => !UIManager.Instance.IsShowingLoading, "the loading screen");
     }
 
     private static string[] ListenersOfARun()
