@@ -95,6 +95,18 @@ public sealed class BoonTests : BattleTest
         Assert.Empty(dummy.BuffContainer.GetAllBuff());
     }
 
+    /// <summary>Both give a block for the first blow; the second comes in the same frame.</summary>
+    [Fact]
+    public void AGuardThatIsUsedUpLeavesTheRestToTheOther()
+    {
+        Put(1, new BuffShieldData { blockNum = 3 });
+        Put(2, new BuffShieldData());
+        dummy.AttachBuff(1, default, default);
+        dummy.AttachBuff(2, default, default);
+        Assert.True(Hit(dummy, 1).beBlock);
+        Assert.True(Hit(dummy, 1).beBlock);
+    }
+
     [Fact]
     public void ACapGoesWithItsBuffAlsoWhenItCameFromACheckpoint()
     {

@@ -48,6 +48,8 @@ public class BuffShield : SimpleBuff<BuffShieldData>
 
         if (leftBlockCount < 1)
         {
+            // It is held until the next frame, but what else guards the owner has the word from now on.
+            Owner.receiveDmgAgent -= Block;
             (Owner as Player)?.OnShieldBroken();
             RemoveSelf();
         }

@@ -200,13 +200,14 @@ public class EffectHowardTalent4Addon : TalentEffect<EffectHowardTalent4AddonDat
     }
 
     /// <summary>Blasts and the like come from within.</summary>
-    private AttackResult Block(AttackInfo info) => spent ? default : shield.ReceiveDamage(info);
+    private AttackResult Block(AttackInfo info) => shield.ReceiveDamage(info);
 
     private void OnBlockAttack(bool blocked, Shield by, AttackInfo info)
     {
         if (blocked && !spent)
         {
             spent = true;
+            Owner.receiveDmgAgent -= Block;
             Owner.ChangeHPDirect(LSMath.Whole(Owner.Attr.ClampMaxHp * Data.shieldRatio), false, false, true);
         }
     }
