@@ -98,6 +98,20 @@ public sealed class TutorialConfigTests : IDisposable
         Assert.False(config.HasDeathGuideToDo(out _, out _));
     }
 
+    /// <summary>It would darken all but a button that is not there.</summary>
+    [Fact]
+    public void NobodyIsLedToHisRelicsBeforeTheyHaveAButton()
+    {
+        var save = PlayerSaveData.Current;
+        save.cassette.Value = 10000;
+        save.items[GameConfig.VoidChunk[0]] = 100;
+        save.voidArtifactOnBody[0] = new() { id = 1, itemID = 240102, level = 1, startNum = 1 };
+        Assert.False(TutorialConfigData.Instance.HasDeathGuideToDo(out _, out _));
+        save.unlockFunctions = [(int)Table.UnlockFunction.UFGacha];
+        Assert.True(TutorialConfigData.Instance.HasDeathGuideToDo(out var guide, out _));
+        Assert.Equal(TutorialDeathType.VALevelUp, guide);
+    }
+
     private sealed class Near : IEqualityComparer<Vector2>
     {
         public bool Equals(Vector2 a, Vector2 b) => Vector2.Distance(a, b) < 0.01f;

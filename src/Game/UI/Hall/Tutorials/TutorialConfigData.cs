@@ -86,10 +86,10 @@ public sealed class TutorialConfigData : IDeathGuides
         return true;
     }
 
-    /// <summary>The player is not past it, and has what it is about.</summary>
+    /// <summary>The player is not past it, has what it is about, and finds the button to which it leads.</summary>
     private static bool IsOfUse(TutorialModule guide) => (guide.deathStopChapter <= 0 || guide.deathStopChapter >= PlayerSaveData.Current.currPassedChapter.Value)
         && (guide.deathType == TutorialDeathType.VALevelUp
-            ? UI.PortraitUIMobileAgentDetailPanel.CanFeedSlot(0)
+            ? PortailtHallUIManager.CanJump(UI.GameOverJump.VALevelUp) && UI.PortraitUIMobileAgentDetailPanel.CanFeedSlot(0)
             : UI.PortraitUIMobileAgentDetailPanel.GetLevelUpRedDotNum(PlayerSaveData.Current.lastSelectIndex) > 0);
 
     private static bool IsOpen(TutorialModule module)
