@@ -40,6 +40,9 @@ public sealed partial class UIMobileGameOver
         panelNode.SetActive(false);
         handNode.SetActive(false);
         npcNode.SetActive(false);
+
+        // The guide has one way on, also for keys, and may begin while the window opens.
+        leaveButtons.GetOrAddComponent<UIGroup>().Interactable = Session.DeathGuide == null;
         if (show)
         {
             StartRoutine(PointAtButton());
@@ -72,9 +75,6 @@ public sealed partial class UIMobileGameOver
 
         ShowTutorialPanel(false);
         canvasGroup.Interactable = Session.DeathGuide == null;
-
-        // The guide has one way on, also for keys.
-        leaveButtons.GetOrAddComponent<UIGroup>().Interactable = Session.DeathGuide == null;
     }
 
     private IEnumerator<Wait> PointAtButton()
