@@ -39,6 +39,15 @@ public sealed class AccountRunTests : AccountGame
     }
 
     [Fact]
+    public void WhoPressesTwiceSetsOutToWhatWasPreparedForHim()
+    {
+        EnterHall();
+        PortailtHallUIManager.EnterChapter(1);
+        Enter(1);
+        Assert.Equal(Services.BattleLink.BattleID, PlayerSaveData.Current.battleFixedReward.battleID);
+    }
+
+    [Fact]
     public void WhatTheAccountWearsAndHasLearnedComesAlong()
     {
         EnterHall();

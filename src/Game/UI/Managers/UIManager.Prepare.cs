@@ -12,11 +12,9 @@ public sealed partial class UIManager
     public void StartSinglePlayerPrepare(Action<ulong> onSucceed, Action<ulong> onFailed)
     {
         var battle = (ulong)DateTime.UtcNow.Ticks;
-        Services.BattleLink.BattleID = battle;
-        PlayerSaveData.Current.battleFixedReward = new BattleFixedReward();
         if (!ServiceNetworkManager.Instance.HasAccount || GameReplayTest.Instance != null)
         {
-            onSucceed?.Invoke(battle);
+            Begin(new BattleFixedReward());
             return;
         }
 
@@ -26,13 +24,20 @@ public sealed partial class UIManager
         {
             if (head.Errno == 0)
             {
-                PlayerSaveData.Current.battleFixedReward = reply.fixedReward;
-                onSucceed?.Invoke(battle);
+                Begin(reply.fixedReward);
             }
             else
             {
                 onFailed?.Invoke(battle);
             }
         });
+
+        // Not before: a second press is asked for nothing, and may not change what the first one gets.
+        void Begin(BattleFixedReward reward)
+        {
+            Services.BattleLink.BattleID = battle;
+            PlayerSaveData.Current.battleFixedReward = reward;
+            onSucceed?.Invoke(battle);
+        }
     }
 }
