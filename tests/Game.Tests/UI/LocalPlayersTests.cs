@@ -64,6 +64,21 @@ public sealed class LocalPlayersTests : IDisposable
     }
 
     [Fact]
+    public void NobodyChangesHisMindWhileTheRunBegins()
+    {
+        Press("A");
+        Steps(30);
+        UIEvents.KeysWait = true;
+        Press("A");
+        Assert.False(lobby.SelectCharacter.Players[0].ready);
+
+        UIEvents.KeysWait = false;
+        Steps(30);
+        Press("A");
+        Assert.True(lobby.SelectCharacter.Players[0].ready);
+    }
+
+    [Fact]
     public void TheFirstPlayerLeadsToEveryPlanetThatHeHasReached()
     {
         ChapterDataManager.Instance.SavedProgress = static () => (2, 1);

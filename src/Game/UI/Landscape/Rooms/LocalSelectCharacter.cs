@@ -13,7 +13,7 @@ namespace Brindlex.UI;
 /// <param name="keys">Has them, unless a question lies above the seats.</param>
 public sealed class LocalSelectCharacter(GameObject keys) : SelectCharacter
 {
-    /// <summary>The press that joins, or answers a question, is no choice yet.</summary>
+    /// <summary>The press that joins, or answers a question, is no choice yet. Nor is any while the run begins.</summary>
     private const float JoinDelay = 0.3f;
 
     private readonly List<PlayerSimpleData> players = [];
@@ -55,7 +55,7 @@ public sealed class LocalSelectCharacter(GameObject keys) : SelectCharacter
             AddPlayer();
         }
 
-        if (InputLimits.Keys != keys)
+        if (InputLimits.Keys != keys || UIEvents.KeysWait)
         {
             Array.Fill(busyUntil, GameTime.UnscaledNow + JoinDelay);
         }
