@@ -138,6 +138,39 @@ public sealed class UnitDisplayTests : IDisposable
         BattleData.playCount = 1;
     }
 
+    [Fact]
+    public void AMonsterKeepsItsMarkWhileAnotherPlayerAtTheDeviceAimsAtIt()
+    {
+        var (leaver, other) = ShareDevice();
+        var display = GameObject.Instantiate(Templates.Load("Displays/hero")).GetComponent<PlayerDisplay>();
+        display.Init(leaver);
+        display.OnDisplaySpawned();
+        var monster = battle.AddDummy(LSVector2.one, 1000000);
+        var marks = TestBattle.Hear<ShowFXOnBody>(monster);
+        foreach (var (unit, marked) in new[] { (leaver, true), (other, false) })
+        {
+            leaver.Position = other.Position = LSVector2.zero;
+            battle.Step(2);
+            unit.Position = new LSVector2(-7, -7);
+            battle.Step(2);
+            leaver.ReadEvent();
+            monster.ReadEvent();
+            Assert.Equal((marked, unit != leaver), (other.LockAimTarget == monster, leaver.LockAimTarget == monster));
+            Assert.True(marks.FindLast(static mark => mark.effectID == GameConfig.Instance.lockMonsterFXSmall).show);
+        }
+
+        BattleData.playCount = 1;
+    }
+
+    /// <summary>The second player at a device and the first.</summary>
+    private (Player Second, Player First) ShareDevice()
+    {
+        var (first, second) = (battle.AddHero(LSVector2.zero, 0), battle.AddHero(LSVector2.zero, 1));
+        BattleData.playCount = 2;
+        BattleData.Instance.battleMode = BattleMode.E_OFFLINE;
+        return (second, first);
+    }
+
     private HeroDisplay Stand(int hero) =>
         Show<HeroDisplay>(DungeonUnitManager.CreateUnitByName<Hero>(LSVector2.one, battle.Room, $"hero_stand{hero + 1}"), "Displays/hero_stand");
 

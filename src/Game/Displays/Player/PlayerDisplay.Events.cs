@@ -271,11 +271,18 @@ public sealed partial class PlayerDisplay
 
     private void OnPlayerChangeLockTarget(PlayerChangeLockTarget e)
     {
-        if (IsLocal || Game.IsLocalMultiPlay)
+        if (!IsLocal && !Game.IsLocalMultiPlay)
+        {
+            return;
+        }
+
+        // Another player at this device may still aim at it.
+        if (!Game.IsLocalMultiPlay || !Game.allPlayers.Exists(player => player.LockAimTarget == e.preTarget))
         {
             ShowLock(e.preTarget, false);
-            ShowLock(e.nowTarget, true);
         }
+
+        ShowLock(e.nowTarget, true);
     }
 
     private static void ShowLock(Monster monster, bool show)
