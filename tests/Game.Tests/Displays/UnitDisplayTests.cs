@@ -162,6 +162,23 @@ public sealed class UnitDisplayTests : IDisposable
         BattleData.playCount = 1;
     }
 
+    [Fact]
+    public void AThingForSaleTellsWhatItCostsWhoStandsThere()
+    {
+        var (haggler, _) = ShareDevice();
+        haggler.Attr.priceDecreaseRate = FP.Half;
+        var asset = (AssetData)AssetDatabase.Instance.Get(111).Clone();
+        asset.spawnType = EAssetSpawnType.Vendor;
+        var display = Show<VendorAssetUnitDisplay>(asset.CreateAssetUnit(new LSVector2(3, 3), battle.Room, null, null, null), "Templates/vendor_asset_unit_template");
+        var full = int.Parse(display.price.Text);
+        haggler.Position = new LSVector2(3, 3);
+        battle.Step(3);
+        App.Step();
+        Assert.Equal(haggler.PriceOf(display.Entity.Data).AsInt(), int.Parse(display.price.Text));
+        Assert.True(int.Parse(display.price.Text) < full);
+        BattleData.playCount = 1;
+    }
+
     /// <summary>The second player at a device and the first.</summary>
     private (Player Second, Player First) ShareDevice()
     {

@@ -55,7 +55,7 @@ public sealed class VendorUpgradeCardUnitDisplay : UpgradeCardUnitDisplay
     protected override void Update()
     {
         base.Update();
-        if (Entity?.Data is { } card && GameLogic.GameManager.Instance.GetLocalPlayer() is { } player)
+        if (Entity?.Data is { } card && PriceTag.ReaderOf(Entity) is { } player)
         {
             price.Text = StringPool.GetCachedString(player.PriceOf(card).AsInt());
         }
