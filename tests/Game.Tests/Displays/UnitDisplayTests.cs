@@ -163,6 +163,21 @@ public sealed class UnitDisplayTests : IDisposable
     }
 
     [Fact]
+    public void NoPlayerAtTheDeviceIsLostBehindAKing()
+    {
+        var (second, _) = ShareDevice();
+        var group = Show<PlayerDisplay>(second, "Displays/hero").actorRender.Group;
+        var monster = battle.AddDummy(new LSVector2(0, -1));
+        App.Step();
+        var usual = group.SortingOrder;
+        monster.Data.actorType = ActorType.Boss;
+        App.Step();
+        App.Step();
+        Assert.True(group.SortingOrder > usual);
+        BattleData.playCount = 1;
+    }
+
+    [Fact]
     public void AThingForSaleTellsWhatItCostsWhoStandsThere()
     {
         var (haggler, _) = ShareDevice();

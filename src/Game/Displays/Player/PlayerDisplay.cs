@@ -221,7 +221,7 @@ public sealed partial class PlayerDisplay : ActorDisplay
     private void ShowBeforeKings()
     {
         var lead = 0f;
-        if (Entity is { Scene: { } room } && IsLocal)
+        if (Entity is { Scene: { } room } && Game.IsCanInteract(Entity))
         {
             var place = Transform.Position;
             foreach (var monster in room.monsters)
