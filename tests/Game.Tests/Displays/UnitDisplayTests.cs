@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 using Common;
 using CustomEvents;
@@ -6,6 +7,8 @@ using GameLogic;
 using Gravenmoor.Engine;
 using Lockstead;
 using Logic.Tests.Support;
+using pto;
+using Raylib_cs;
 using Xunit;
 
 namespace Brindlex.Tests;
@@ -178,6 +181,45 @@ public sealed class UnitDisplayTests : IDisposable
     }
 
     [Fact]
+    public void WhoHasTheMouseShootsAtItsPointerAlsoAsTheSecondAtTheDevice()
+    {
+        GameInput.Configure();
+        Camera.Main = new GameObject("camera").AddComponent<Camera>();
+        var input = RewiredInputManager.Instance;
+        input.Init();
+        var pad = InputMap.Connect(0, "pad");
+        Steps(12);
+        input.SetWorkMode(RewiredWorkMode.LocalMulti, false);
+        Steps(5);
+        pad.Simulate(12, 1);
+        Steps(2);
+        pad.Simulate(12, 0);
+        Input.SetKey(KeyboardKey.J, true);
+        Steps(2);
+        Input.SetKey(KeyboardKey.J, false);
+        Assert.True(input.GetRewired(1).HasKeyboard);
+
+        var (second, _) = ShareDevice();
+        var sent = new Sent();
+        Services.BattleLink = sent;
+        Show<PlayerDisplay>(second, "Displays/hero");
+        Input.SetMouse(new Vector2(App.Width / 2f, 0));
+        Input.SetMouseButton(0, true);
+        Steps(2);
+        Input.SetMouseButton(0, false);
+        Assert.Contains(sent.Commands, static command => command is CAimDir { aimDegree: > 260 and < 280 });
+        BattleData.playCount = 1;
+
+        static void Steps(int count)
+        {
+            for (var i = 0; i < count; i++)
+            {
+                App.Step();
+            }
+        }
+    }
+
+    [Fact]
     public void AThingForSaleTellsWhatItCostsWhoStandsThere()
     {
         var (haggler, _) = ShareDevice();
@@ -213,5 +255,16 @@ public sealed class UnitDisplayTests : IDisposable
         display.Init(unit);
         App.Step(0.01f);
         return display;
+    }
+
+    private sealed class Sent : IBattleLink
+    {
+        public List<FrameSycCommand> Commands { get; } = [];
+
+        public bool DisableSendFrame { get; set; }
+
+        public int PingMilliseconds => 0;
+
+        public void Send(FrameSycCommand command, int localIndex, bool force) => Commands.Add(command);
     }
 }

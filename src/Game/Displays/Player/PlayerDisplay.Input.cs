@@ -140,10 +140,10 @@ public partial class PlayerDisplay
         (bool, bool) Edges(string action) => (keys.GetButtonDown(action), keys.GetButtonUp(action));
     }
 
-    /// <summary>Who shoots with the mouse shoots at its pointer.</summary>
+    /// <summary>Who shoots with the mouse shoots at its pointer. Of several at one device it is his who has the keyboard.</summary>
     private void ReadAim(ref InputData input)
     {
-        if (!Entity.IsLocalPlayer || !Input.GetMouseButton(0) || InputMap.PointerTaken || !InputMap.Mouse.Enabled || !RewiredInput.GetButton("Fire1") || Camera.Main is not { } camera)
+        if (!RewiredInput.HasKeyboard || !Input.GetMouseButton(0) || InputMap.PointerTaken || !InputMap.Mouse.Enabled || !RewiredInput.GetButton("Fire1") || Camera.Main is not { } camera)
         {
             return;
         }
