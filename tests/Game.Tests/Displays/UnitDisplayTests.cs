@@ -7,6 +7,7 @@ using GameLogic;
 using Gravenmoor.Engine;
 using Lockstead;
 using Logic.Tests.Support;
+using PewterTools.Localization;
 using pto;
 using Raylib_cs;
 using Xunit;
@@ -243,6 +244,26 @@ public sealed class UnitDisplayTests : IDisposable
         BattleData.playCount = 2;
         BattleData.Instance.battleMode = BattleMode.E_OFFLINE;
         return (second, first);
+    }
+
+    [Fact]
+    public void WhoSpeaksToThePlayerFollowsHisLanguage()
+    {
+        var player = battle.AddHero(LSVector2.zero, 0);
+        var keeper = Show<BartenderDrifterDisplay>(DungeonUnitManager.CreateUnitByName<BartenderDrifter>(LSVector2.one, battle.Room, "keeper"), "Displays/machines/keeper");
+        var refresher = Show<ObeliskRefresherDisplay>(DungeonUnitManager.CreateUnitByName<ObeliskRefresher>(LSVector2.one, battle.Room, "refresher"), "Displays/machines/refresher");
+        keeper.Entity.Interacted(player);
+        refresher.Entity.ShowTip(player, true);
+        App.Step();
+        var before = (keeper.tip.Text, refresher.tipText.Text);
+        LocalizationConfig.SetCurrentLanugae("japanese");
+        OVEvent.ViewLayerEvent.Update();
+        var after = (keeper.tip.Text, refresher.tipText.Text);
+        LocalizationConfig.SetCurrentLanugae("english");
+        OVEvent.ViewLayerEvent.Update();
+        Assert.Equal(before, (keeper.tip.Text, refresher.tipText.Text));
+        Assert.NotEqual(before.Item1, after.Item1);
+        Assert.NotEqual(before.Item2, after.Item2);
     }
 
     private HeroDisplay Stand(int hero) =>

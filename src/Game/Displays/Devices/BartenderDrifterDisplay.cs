@@ -17,6 +17,7 @@ public sealed class BartenderDrifterDisplay : InteractableDungeonUnitDisplay<Bar
 
     /// <summary>He talks on while one of them is there, whoever else walks by.</summary>
     private readonly HashSet<Player> listeners = [];
+    private int line;
 
     public override void OnDisplaySpawned()
     {
@@ -26,11 +27,23 @@ public sealed class BartenderDrifterDisplay : InteractableDungeonUnitDisplay<Bar
         ConnectEvent<UIShowTips>(OnShowTip);
     }
 
+    protected override void OnLanguageChanged(PewterTools.Localization.OnLanguageChanged evt)
+    {
+        base.OnLanguageChanged(evt);
+        Speak();
+    }
+
     private void OnStageChanged(StageChanged e)
     {
+        line = e.stage;
+        Speak();
+    }
+
+    private void Speak()
+    {
         var lines = Entity.Data.parts;
-        tip.Text = PewterTools.Localization.Localization.GetByPath(lines[e.stage], lines[e.stage]);
-        nextObj?.SetActive(e.stage < lines.Length - 1);
+        tip.Text = PewterTools.Localization.Localization.GetByPath(lines[line], lines[line]);
+        nextObj?.SetActive(line < lines.Length - 1);
     }
 
     private void OnShowTip(UIShowTips e)

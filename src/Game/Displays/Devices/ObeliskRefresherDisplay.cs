@@ -48,6 +48,14 @@ public sealed class ObeliskRefresherDisplay : InteractableDungeonUnitDisplay<Obe
         base.OnDisplayDeSpawned();
     }
 
+    protected override void OnLanguageChanged(PewterTools.Localization.OnLanguageChanged evt)
+    {
+        base.OnLanguageChanged(evt);
+        ShowCost();
+    }
+
+    private void ShowCost() => tipText.Text = Texts.Format("ObeliskRefresherTips", Entity.RealCost);
+
     private void OnShowTip(UIShowTips evt)
     {
         if (!GameLogic.GameManager.Instance.IsCanInteract(evt.player))
@@ -63,7 +71,7 @@ public sealed class ObeliskRefresherDisplay : InteractableDungeonUnitDisplay<Obe
 
         var wasShown = tip.ActiveInHierarchy;
         hints.Show(evt, true);
-        tipText.Text = Texts.Format("ObeliskRefresherTips", Entity.RealCost);
+        ShowCost();
         if (evt.show && !wasShown)
         {
             Tween.RestartAll(tip);
