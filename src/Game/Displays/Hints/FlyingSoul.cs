@@ -26,7 +26,10 @@ public sealed class FlyingSoul : Component
     private Vector2 startPoint;
     private Vector2 targetPosition;
     private Vector2 end;
+
+    // Displays serve again, so the flight goes to a unit and not to whatever shows it.
     private DungeonUnitDisplay followTarget;
+    private int followUnit;
     private Vector2 lastTimeFollowTargetPostion;
     private Func<float, float> currentCurve;
     private float side;
@@ -39,6 +42,7 @@ public sealed class FlyingSoul : Component
     {
         finalDuration = flyTime < 0 ? duration : flyTime;
         (this.targetPosition, this.startPoint, time) = (targetPosition, startPoint, 0);
+        followUnit = targetID;
         followTarget = DungeonUnitDisplayManager.Instance.GetDisplayById<DungeonUnitDisplay>(targetID);
         if (followTarget == null && targetPosition == Vector2.Zero)
         {
@@ -85,7 +89,7 @@ public sealed class FlyingSoul : Component
         {
             lastTimeFollowTargetPostion = targetPosition;
         }
-        else if (followTarget is { Alive: true, Entity: not null })
+        else if (followTarget is { Alive: true, Entity: { } unit } && unit.UnitId == followUnit)
         {
             var body = followTarget.BodyPosition;
             lastTimeFollowTargetPostion = new Vector2(body.X, body.Y);
