@@ -123,6 +123,28 @@ public sealed class ControlRemappingTests
         Assert.Equal("Y", Player.GetMap(ControllerType.Joystick, 0, "Default", "Default").OfAction("Roll").Single().ElementName);
     }
 
+    [Fact]
+    public void ChosenButtonsAreThoseOfOnePlayerAndOneGamepad()
+    {
+        OnAGamepadTheOtherActionGetsTheButtonThatIsFree();
+        var settings = ConfigSaveData.Current;
+        new ConfigSaveData().Apply();
+        Assert.Equal("B", Rolls());
+        settings.Apply();
+        Assert.Equal("Y", Rolls());
+
+        InputMap.Disconnect(InputMap.Joysticks.Single());
+        InputMap.Connect(0, "another pad");
+        for (var i = 0; i < 10; i++)
+        {
+            App.Step();
+        }
+
+        Assert.Equal("B", Rolls());
+
+        static string Rolls() => Player.GetMap(ControllerType.Joystick, 0, "Default", "Default").OfAction("Roll").Single().ElementName;
+    }
+
     private void Choose(string action)
     {
         var rows = new List<InputFieldInfo_Brindlex>();

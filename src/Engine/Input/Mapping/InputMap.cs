@@ -153,7 +153,7 @@ public static class InputMap
         controllers.Remove(joystick);
         foreach (var player in allPlayers)
         {
-            player.RemoveController(joystick);
+            player.Forget(joystick);
         }
     }
 

@@ -98,6 +98,13 @@ public sealed class InputPlayer
 
     public void RemoveController(Controller controller) => controllers.Remove(controller);
 
+    /// <summary>The next gamepad of its number may be another one: it does not take over its maps.</summary>
+    internal void Forget(JoystickController joystick)
+    {
+        RemoveController(joystick);
+        maps.RemoveAll(map => map.ControllerType == joystick.Type && map.ControllerId == joystick.Id);
+    }
+
     public void ClearControllers() => controllers.RemoveAll(static controller => controller.Type != ControllerType.Custom);
 
     public void AddMap(Controller controller, ControllerMap map, bool enabled = true)

@@ -38,6 +38,13 @@ public sealed partial class ControlRemapping_Brindlex
         if (Player != null)
         {
             LoadKeyBoardControlByConfig();
+
+            // They may be another player's, who has chosen nothing for his gamepads.
+            foreach (var player in InputMap.Players)
+            {
+                UseDefaultButtons(player);
+            }
+
             LoadJoyStickSaveData();
         }
     }
@@ -140,6 +147,14 @@ public sealed partial class ControlRemapping_Brindlex
 
             // Switched off and not taken away: a mouse without any map would get a new one as soon as it changes hands.
             player.AddMap(InputMap.Mouse, InputMap.GetDefaultMap(ControllerType.Mouse, Battle, "Default"), layout.useMouse);
+        }
+    }
+
+    private static void UseDefaultButtons(InputPlayer player)
+    {
+        foreach (var pad in player.Joysticks)
+        {
+            player.AddMap(pad, InputMap.GetDefaultMap(ControllerType.Joystick, Battle, "Default"));
         }
     }
 

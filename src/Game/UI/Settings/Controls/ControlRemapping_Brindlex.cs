@@ -168,10 +168,7 @@ public sealed partial class ControlRemapping_Brindlex : Component, IUIManagerPan
         }
         else
         {
-            foreach (var pad in Player.Joysticks)
-            {
-                Player.AddMap(pad, InputMap.GetDefaultMap(ControllerType.Joystick, selectedControllerType.category, selectedControllerType.layout));
-            }
+            UseDefaultButtons(Player);
         }
 
         RedrawUI();
