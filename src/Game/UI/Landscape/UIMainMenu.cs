@@ -95,13 +95,15 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
         ShowTop(doors.Pop());
     }
 
-    /// <summary>The online room, and what lies over it, is no more.</summary>
+    /// <summary>The room, and what lies over it, is no more.</summary>
     public void LeaveRoom(bool leavesOthers = false)
     {
         GameObject door = null;
         while (menuStack.Any(page => page is UILobbyPanel || (leavesOthers && page is UIMultiPlayPanel)))
         {
-            menuStack.Pop().window.Hide();
+            var page = menuStack.Pop();
+            (page as UILobbyPanel)?.FreeSeats();
+            page.window.Hide();
             door = doors.Pop();
         }
 

@@ -82,15 +82,8 @@ public sealed class FriendsTests : AccountGame
         EnterBroad();
         PortailtHallUIManager.instance.JumpTo(JumpPage.JPFriend);
         Step(20);
-        foreach (var friend in (string[])["1006", "1007"])
-        {
-            AppsManager.Instance.Invoker.FireObject(nameof(OnFriendEvent), new OnFriendEvent
-            {
-                FriendEvent = FriendEventType.FE_Message,
-                Friendid = friend,
-                Message = SaveText.Write(new InviteDataWrap { lobbySimpleData = new LobbySimpleData { lobbyID = "5", lobbyName = friend } }),
-            });
-        }
+        BeCalledBy("1006");
+        BeCalledBy("1007");
 
         var question = UIManager.Instance.confirmationDialog;
         StepUntil(() => question.descriptionText.Text.Contains("1007"), "the last call");
@@ -101,6 +94,20 @@ public sealed class FriendsTests : AccountGame
         question.OnYesButtonClicked();
         StepUntil(static () => MatchmakingInviteManager.Instance.ReveiveInviteList.Count == 0, "the answer");
         Assert.Equal(0, PortailtHallUIManager.instance.SubPageCount);
+    }
+
+    [Fact]
+    public void WhoFollowsACallFromTheSeatsOfThisDeviceFreesThem()
+    {
+        EnterBroad();
+        Menu.OpenLocalRoom();
+        Step(20);
+        Assert.Equal(RewiredWorkMode.LocalMulti, RewiredInputManager.Instance.GetWorkMode());
+        BeCalledBy("1006");
+        StepUntil(static () => UIManager.Instance.confirmationDialog.IsPanelActive(), "the call");
+        UIManager.Instance.confirmationDialog.OnYesButtonClicked();
+        StepUntil(static () => MatchmakingInviteManager.Instance.ReveiveInviteList.Count == 0, "the answer");
+        Assert.Equal(RewiredWorkMode.Single, RewiredInputManager.Instance.GetWorkMode());
     }
 
     [Fact]
@@ -138,6 +145,13 @@ public sealed class FriendsTests : AccountGame
         GameBuild.IsKeyboard = false;
         base.Leave();
     }
+
+    private static void BeCalledBy(string friend) => AppsManager.Instance.Invoker.FireObject(nameof(OnFriendEvent), new OnFriendEvent
+    {
+        FriendEvent = FriendEventType.FE_Message,
+        Friendid = friend,
+        Message = SaveText.Write(new InviteDataWrap { lobbySimpleData = new LobbySimpleData { lobbyID = "5", lobbyName = friend } }),
+    });
 
     private void EnterBroad()
     {

@@ -140,10 +140,20 @@ public sealed class UILobbyPanel : MenuPage, ISampled
 
     private void ReadyToGame() => MatchmakingManager.Instance.ReadyToPlayGame();
 
+    /// <summary>At one device every controller is everybody's again. Online there is nothing to free.</summary>
+    internal void FreeSeats()
+    {
+        if (SelectCharacter is LocalSelectCharacter local)
+        {
+            local.FreeSeats();
+            local.Leave();
+        }
+    }
+
     /// <summary>With all who sit there.</summary>
     private void LeaveSeats()
     {
-        ((LocalSelectCharacter)SelectCharacter).FreeSeats();
+        FreeSeats();
         Back();
     }
 
