@@ -9,6 +9,7 @@ using Gravenmoor.Engine;
 using Lockstead;
 using PewterTools.Localization;
 using pto;
+using Raylib_cs;
 using Xunit;
 
 namespace Brindlex.Tests;
@@ -102,6 +103,48 @@ public sealed class BattleTests : WholeGame
         windows.ShowEnergySelectChipPanel(true, second, 1);
         Step();
         Assert.False(windows.GetWindow<UIMobileEnergySelectChipPanel>()?.IsOpenFor(second) == true);
+    }
+
+    [Fact]
+    public void AfterALostLineTheBattleLearnsWhatTheHandsDoAndIsToldTheWayOnceMore()
+    {
+        BeginRun("seed=7,weapon=111");
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
+        Step(60);
+        var player = Logic.allPlayers[0];
+        Input.SetKey(KeyboardKey.D, true);
+        Step(5);
+        Assert.True(player.inputData.moveDegree > 0);
+        WithoutLine(static () => Input.SetKey(KeyboardKey.D, false));
+        Assert.Equal(-1, player.inputData.moveDegree);
+
+        // The battle lets go of whoever is away.
+        Input.SetKey(KeyboardKey.D, true);
+        Step(5);
+        WithoutLine(() => player.inputData = InputData.Default);
+        Assert.True(player.inputData.moveDegree > 0);
+        Input.SetKey(KeyboardKey.D, false);
+        Step(5);
+
+        StepUntil(() => player.Scene.doors.Any(static door => door.CurrentState == Door.DoorState.Open), "the first door");
+        player.Position = new Lockstead.LSVector2(0, player.Position.y);
+        Services.BattleLink.Send(new CMove { moveDegree = 270, moveScale = 100 });
+        StepUntil(static () => InGameUIManager.instance.IsShowing<UIChooseRoom>(), "the choice of the next room");
+        Step();
+        var confirm = InGameUIManager.instance.GetWindow<UIChooseRoom>().elements[0].button;
+        WithoutLine(confirm.Click);
+        Assert.True(confirm.GameObject.ActiveInHierarchy);
+        confirm.Click();
+        StepUntil(static () => !InGameUIManager.instance.IsShowing<UIChooseRoom>(), "the way");
+
+        static void WithoutLine(Action doing)
+        {
+            Services.BattleLink.DisableSendFrame = true;
+            doing();
+            Step(5);
+            Services.BattleLink.DisableSendFrame = false;
+            Step(5);
+        }
     }
 
     /// <summary>With the end of a run the bus forgets all: what stays from run to run has to be there again.</summary>

@@ -114,6 +114,15 @@ public sealed class InGameUIManagerTests : IDisposable
         Assert.False(Windows.IsShowing<UIMobileRelivePanel>());
         screens.Run(10);
         Assert.Single(screens.Sent);
+
+        // The line was lost, and with it his answer.
+        screens.Sent.Clear();
+        screens.Player.rebornSelectState = Player.RebornSelectState.SelectingReborn;
+        screens.DisableSendFrame = true;
+        screens.Run();
+        screens.DisableSendFrame = false;
+        screens.Run(1);
+        Assert.Equal(CRelivePanelOperate.GiveUp, Assert.IsType<CRelivePanel>(Assert.Single(screens.Sent)).operate);
         BattleData.playCount = 1;
 
         // Whoever has come back into the battle sees the question again, which was answered long ago.

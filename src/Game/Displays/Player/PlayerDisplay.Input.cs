@@ -36,6 +36,13 @@ public partial class PlayerDisplay
             return;
         }
 
+        if (Services.BattleLink.DisableSendFrame)
+        {
+            // The battle catches up and hears nothing: afterwards it is told whatever differs from what it has by then.
+            lastInputData = Entity.inputData;
+            return;
+        }
+
         if (!CanPollKeysAndSendCommand())
         {
             BrindlexTouchManager.Instance?.moveController.Clear();

@@ -67,6 +67,9 @@ public sealed class UIChooseRoom : UIWindowBase, ISampled
     {
         if (window.isVisible && Game.GetLocalPlayer() != null)
         {
+            // Who comes back after a lost line is asked again: his word may never have arrived.
+            isConfirmed &= !Services.BattleLink.DisableSendFrame;
+
             // Who leads may change while the window is open.
             Mark();
             if (UIEvents.Selected == elements[curentSelect].toggle.GameObject)

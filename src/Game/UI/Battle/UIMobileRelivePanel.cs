@@ -24,11 +24,15 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
     private float left;
     private bool counting;
 
+    /// <summary>What he has chosen; the battle may not have heard it, if the line broke meanwhile.</summary>
+    private CRelivePanelOperate? answer;
+    private bool wasCut;
+
     private static int ReliveCoin => Services.Profile.GetCurrency(GameConfig.Item_Relive_Coin);
 
     public void RefreshUI(Player p)
     {
-        player = p;
+        (player, answer) = (p, null);
         UIManager.Instance.commonHint.Hide();
         face.Sprite = TextureManager.Instance.GetSprite(BrindlexConfig.Instance.heroAvatar[p.Data.heroIndex]);
         adReliveBtn.GameObject.SetActive(GameLogic.GameManager.Instance.gameMode == GameLogic.GameManager.GameMode.SinglePlayer);
@@ -122,6 +126,13 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
             InGameUIManager.instance.ShowRelivePanel(false, player);
         }
 
+        var isCut = Services.BattleLink.DisableSendFrame;
+        if (wasCut && !isCut && answer is { } unheard && player.rebornSelectState == Player.RebornSelectState.SelectingReborn)
+        {
+            Send(unheard);
+        }
+
+        wasCut = isCut;
         if (!counting)
         {
             return;
@@ -158,7 +169,8 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
         StopReliveCountDown();
         if (player != null)
         {
-            Services.BattleLink.Send(new CRelivePanel { operate = operate }, player.PlayerIndex, true);
+            answer = operate;
+            Send(operate);
         }
 
         InGameUIManager.instance?.ShowRelivePanel(false, player);
@@ -167,4 +179,6 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
             TellOfRescue();
         }
     }
+
+    private void Send(CRelivePanelOperate operate) => Services.BattleLink.Send(new CRelivePanel { operate = operate }, player.PlayerIndex, true);
 }
