@@ -68,13 +68,19 @@ public sealed class RunStatistics : IRunStatistics
 
     public void AddToList(Player player, string name, int id)
     {
-        if (Of(player).Find<ICollection<int>>(name) is { } ids)
+        if (!IsReplay && Of(player).Find<ICollection<int>>(name) is { } ids)
         {
             StatSaveData.AddOnce(ids, id);
         }
     }
 
-    public void OnUseRelic(Player player, string relic) => StatSaveData.AddOnce(Of(player).interactedRelic, relic);
+    public void OnUseRelic(Player player, string relic)
+    {
+        if (!IsReplay)
+        {
+            StatSaveData.AddOnce(Of(player).interactedRelic, relic);
+        }
+    }
 
     public void OnReceiveSpecialDamage(Player player, DamageType type)
     {
@@ -185,7 +191,11 @@ public sealed class RunStatistics : IRunStatistics
 
     public void OnMeetSceneExtension(Player player, int id)
     {
-        StatSaveData.AddOnce(Save.statData.meetAllSceneExtension, id);
+        if (!IsReplay)
+        {
+            StatSaveData.AddOnce(Save.statData.meetAllSceneExtension, id);
+        }
+
         UnlockManager.Instance.GetSceneExtension(player, id);
     }
 

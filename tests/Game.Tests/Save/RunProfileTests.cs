@@ -18,11 +18,16 @@ public sealed class RunProfileTests : IDisposable
     [Theory]
     [InlineData(false, 10)]
     [InlineData(true, 0)]
-    public void ARunThatIsOnlyWatchedPaysNothing(bool isReplay, int paid)
+    public void ARunThatIsOnlyWatchedPaysAndCountsNothing(bool isReplay, int paid)
     {
         GameLogic.BattleData.Instance.isReplay = isReplay;
         profile.AddCurrency(Tape, 10);
         Assert.Equal(paid, save.GetItemNum(Tape));
+        var statistics = new RunStatistics();
+        statistics.AddToList(null, nameof(StatSaveData.weaponsUseStat), 101);
+        statistics.OnUseRelic(null, "obelisk");
+        var others = save.teammateStatData;
+        Assert.Equal(isReplay ? 0 : 2, others.weaponsUseStat.Count + others.interactedRelic.Count);
     }
 
     /// <summary>What was written down in a room does not follow the run out of it.</summary>
