@@ -147,6 +147,18 @@ public sealed class BattleTests : WholeGame
         }
     }
 
+    [Fact]
+    public void WhoFellWhileHisDeviceCatchesUpHasGivenUpTooAndTheRunCanEnd()
+    {
+        BeginRun("seed=7,weapon=111");
+        var player = Logic.allPlayers[0];
+        Logic.gameMode = GameLogic.GameManager.GameMode.MultiPlayer;
+        Services.BattleLink.DisableSendFrame = true;
+        player.ChangeHPDirect(-player.Attr.Hp, false, true, true);
+        StepUntil(() => player.rebornSelectState == Player.RebornSelectState.SelectEnd, "his answer");
+        Services.BattleLink.DisableSendFrame = false;
+    }
+
     /// <summary>With the end of a run the bus forgets all: what stays from run to run has to be there again.</summary>
     [Fact]
     public void EveryRunIsHeardByTheSameListeners()

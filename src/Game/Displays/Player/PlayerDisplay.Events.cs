@@ -329,7 +329,8 @@ public sealed partial class PlayerDisplay
         }
         else
         {
-            SendFrameSyncProtocol(new CRelivePanel { operate = CRelivePanelOperate.GiveUp });
+            // Also while this device catches up: a battle that waits for his answer never ends.
+            Services.BattleLink.Send(new CRelivePanel { operate = CRelivePanelOperate.GiveUp }, Entity.PlayerIndex, true);
         }
     }
 
