@@ -147,6 +147,25 @@ public sealed class BattleTests : WholeGame
         }
     }
 
+    /// <summary>On the way through his portals nothing of it reaches him.</summary>
+    [Fact]
+    public void WhoLetsGoOfTheKeysDuringHisSkillStandsStillAfterIt()
+    {
+        BeginRun("seed=7,weapon=111,hero=3");
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
+        Step(60);
+        var player = Logic.allPlayers[0];
+        Input.SetKey(KeyboardKey.A, true);
+        Step(5);
+        Input.SetKey(KeyboardKey.Space, true);
+        Step(10);
+        Input.SetKey(KeyboardKey.Space, false);
+        Input.SetKey(KeyboardKey.A, false);
+        Assert.True(player.blockInput.IsTrue);
+        Step(120);
+        Assert.Equal(-1, player.inputData.moveDegree);
+    }
+
     [Fact]
     public void WhoFellWhileHisDeviceCatchesUpHasGivenUpTooAndTheRunCanEnd()
     {

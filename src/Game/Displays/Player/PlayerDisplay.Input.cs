@@ -27,7 +27,7 @@ public partial class PlayerDisplay
         ResetAllInput();
     }
 
-    private bool CanPollKeysAndSendCommand() => !Entity.blockInput.IsTrue && RewiredInput != null && !GameManager.Instance.bPauseGame;
+    private bool CanPollKeysAndSendCommand() => !Entity.blockInput.IsTrue && !Services.BattleLink.DisableSendFrame && RewiredInput != null && !GameManager.Instance.bPauseGame;
 
     private void PollKeysAndSendCommand()
     {
@@ -36,20 +36,13 @@ public partial class PlayerDisplay
             return;
         }
 
-        if (Services.BattleLink.DisableSendFrame)
-        {
-            // The battle catches up and hears nothing: afterwards it is told whatever differs from what it has by then.
-            lastInputData = Entity.inputData;
-            return;
-        }
-
         if (!CanPollKeysAndSendCommand())
         {
             BrindlexTouchManager.Instance?.moveController.Clear();
-            if (Entity.blockInput.IsTrue)
+            if (!GameManager.Instance.bPauseGame)
             {
-                // The battle has let go of all controls; what is still held is to be sent again.
-                ResetAllInput();
+                // The battle hears nothing now, and may let go of some controls or of none: afterwards it is told whatever differs from what it has by then.
+                lastInputData = Entity.inputData;
             }
 
             return;

@@ -68,7 +68,7 @@ public sealed class UIChooseRoom : UIWindowBase, ISampled
         if (window.isVisible && Game.GetLocalPlayer() != null)
         {
             // Who comes back after a lost line is asked again: his word may never have arrived.
-            isConfirmed &= !Services.BattleLink.DisableSendFrame;
+            isConfirmed &= IsHost && !Services.BattleLink.DisableSendFrame;
 
             // Who leads may change while the window is open.
             Mark();
