@@ -166,6 +166,45 @@ public sealed class BattleTests : WholeGame
         Assert.Equal(-1, player.inputData.moveDegree);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void NothingIsSoldOnceTheKeyIsReleasedBehindAWindow(bool pauses)
+    {
+        BeginRun("seed=7,weapon=111");
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
+        Step(60);
+        var player = Logic.allPlayers[0];
+        Logic.commonUnlockData.SellAssetUnitAnyWhere = Lockstead.FP.Half;
+        var window = new GameObject("window");
+        Input.SetKey(KeyboardKey.X, true);
+        Step(5);
+        player.SellingProgress = Lockstead.FP.Zero;
+        Show(true);
+        Step(5);
+        Input.SetKey(KeyboardKey.X, false);
+        Step(5);
+        Show(false);
+        Step(5);
+        Assert.Equal(-1, player.SellingProgress);
+
+        void Show(bool show)
+        {
+            if (pauses)
+            {
+                GameManager.Instance.PauseGame(show);
+            }
+            else if (show)
+            {
+                InputLimits.LimitPlayer(window);
+            }
+            else
+            {
+                InputLimits.ReleasePlayer(window);
+            }
+        }
+    }
+
     [Fact]
     public void WhoFellWhileHisDeviceCatchesUpHasGivenUpTooAndTheRunCanEnd()
     {

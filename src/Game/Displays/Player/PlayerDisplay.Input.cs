@@ -23,7 +23,7 @@ public partial class PlayerDisplay
     /// <summary>Releases all that is held, by commands: what changed the hero without one would be missing in the record of the run.</summary>
     public void LetGo()
     {
-        SendChanges(InputData.Default);
+        SendChanges(InputData.Default with { rescueUp = RewiredInput?.GetButton("Rescue") == true, sellUp = RewiredInput?.GetButton("Sell") == true });
         ResetAllInput();
     }
 
@@ -53,6 +53,9 @@ public partial class PlayerDisplay
         if (internalBlockInput)
         {
             BrindlexTouchManager.Instance?.moveController.Clear();
+
+            // What he began before the window came ends when he lets go.
+            (input.rescueUp, input.sellUp) = (RewiredInput.GetButtonUp("Rescue"), RewiredInput.GetButtonUp("Sell"));
         }
         else
         {
