@@ -13,6 +13,7 @@ public class TimeTextTests
     [InlineData("01:00:00", "1H0M", "1H", "01:00:00")]
     [InlineData("00:59:59", "59M59S", "59M", "00:59:59")]
     [InlineData("00:00:45", "45S", "", "00:00:45")]
+    [InlineData("-00:00:05", "", "", "00:00:00")]
     public void CountDownsNameThePartsThatMatter(string left, string game, string mail, string clock)
     {
         var time = TimeSpan.Parse(left);

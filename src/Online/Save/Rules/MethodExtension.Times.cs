@@ -47,10 +47,10 @@ public static partial class MethodExtension
     public static ActivityStep GetActivityStep(this ActivityType type) =>
         PlayerSaveData.Current.TryGetActivity(type, out _, out var activity) ? activity.GetActivityStep() : ActivityStep.Close;
 
-    /// <summary>Days and hours, or a clock for less than a day.</summary>
+    /// <summary>Days and hours, or a clock for less than a day. It stands at nought while the server's answer is awaited.</summary>
     public static string ToCDFormat(this TimeSpan left) => left.Days > 0
         ? string.Format(Localization.Get("RestTimeFormat"), left.Days, left.Hours)
-        : $"{left.Hours:00}:{left.Minutes:00}:{left.Seconds:00}";
+        : $"{(left > TimeSpan.Zero ? left : TimeSpan.Zero):hh\\:mm\\:ss}";
 
     /// <summary>The parts that matter, with their units: 1d0h, 1h0m, 45s.</summary>
     public static string ToGameCountDown(this TimeSpan left) =>
