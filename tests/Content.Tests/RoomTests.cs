@@ -48,6 +48,7 @@ public sealed class RoomTests : IDisposable
         Write("databases/all_battle_group.yaml", "1: { batches: [{ items: [{ monsterID: 1, count: 2 }, { monsterID: 2, count: 1 }] }] }\n2: { batches: [{ items: [{ monsterID: 1, count: 3 }] }] }");
         Write("tables/RoomCollection.yaml", $"- {{ RoomCollectionID: 1, RoomCollectionName: [{name}] }}");
         Write("tables/BattlegroupCollection.yaml", "- { BattlegroupCollectionID: 1, BattlegroupCollectionS02: [1] }\n- { BattlegroupCollectionID: 2, BattlegroupCollectionS02: [2] }");
+        Write("templates/devices.yaml", "chest: !PrefabDataChest { spawnPoints: [[-2.5, 0]] }");
         Write("templates/doors.yaml", """
             .box: &box { size: [1.28, 1.28] }
             gate_up: !PrefabDataDoor { direction: Up, platformBoxData: *box }
@@ -93,7 +94,7 @@ public sealed class RoomTests : IDisposable
     [Fact]
     public void EachFurnishingHasItsOwnThingsAndAPlateKnowsWhatItSetsOff()
     {
-        Write("databases/all_chests.yaml", "1: { name: chest }");
+        Write("databases/all_chests.yaml", "1: { name: chest, prefabPath: devices/chest }");
         Write("templates/traps.yaml", "plate: !PrefabDataTouchTrigger {}");
         Assert.Empty(Compile(text.Replace("spawner Challenge", """
             spawner Challenge 1
@@ -125,6 +126,7 @@ public sealed class RoomTests : IDisposable
     [InlineData("spawner Challenge", "spawner Challenge x", "(20): error CONTENT: \"x\" is no number")]
     [InlineData("spawner Challenge", "spawner Challenge\nvariants 0 x", "(21): error CONTENT: \"x\" is no number")]
     [InlineData("spawner Challenge", "spawner Challenge\nunit a doors/gate_up variant=x", "(21): error CONTENT: \"x\" is no number")]
+    [InlineData("spawner Challenge", "spawner Challenge\nunit c devices/chest", "lays something into a wall")]
     [InlineData("#.a...b.#", "#.a..###", "8 wide")]
     [InlineData("#.......#\n#.a...b.#\n#..~~...#", "#....####\n#.a..#b##\n#..~~####", "nobody can get to")]
     [InlineData("####.####\n####.####\n####D####", "####.####\n####D####", "two letters of floor behind it")]

@@ -15,6 +15,9 @@ public sealed class RoomChecks(ContentContext context, RoomSource room, RoomRefe
     /// <summary>What leads on lies this far behind a door, and still in the room.</summary>
     private static readonly FP doorDepth = 2.3d;
 
+    /// <summary>Players still take what lies so far beyond the floor.</summary>
+    private static readonly FP reach = 0.3d;
+
     private static readonly LSVector2[] startPositions = [new(1, 2), new(3, 2), new(2, 2), new(3, 3)];
 
     private readonly ESpawnerDataType kind = RoomFlowCommon.GetSpawnerDataType(room.Name);
@@ -33,6 +36,7 @@ public sealed class RoomChecks(ContentContext context, RoomSource room, RoomRefe
 
         CheckKind(data);
         CheckStart(inside);
+        CheckReach(data, inside);
         foreach (var zone in data.commonSpawnerGroup?.spawnerGroupItemDatas ?? [])
         {
             CheckZone(zone.monsterSpawnPoints, inside);
@@ -123,6 +127,21 @@ public sealed class RoomChecks(ContentContext context, RoomSource room, RoomRefe
         }
     }
 
+    /// <summary>What lies deep in a wall can neither be bought nor taken.</summary>
+    private void CheckReach(SceneData data, HashSet<(int Column, int Row)> inside)
+    {
+        var units = data.units.Select(static unit => (unit.prefabHash, new LSVector2(unit.transform.position.x, unit.transform.position.y)));
+        var chests = data.spawnDatas.SelectMany(static spawner => spawner.spawnPoints).Where(static point => point.type == ESpawnPointType.Chest)
+            .Select(point => (references.Chests.objects[point.dataID].prefabPath, point.position));
+        foreach (var (template, position) in units.Concat(chests))
+        {
+            if (LaidOut.By(references.Templates.prefabs[template]).Any(place => !inside.Any(letter => Contains(letter, position + place, reach))))
+            {
+                Wrong($"{template} at {position} lays something into a wall");
+            }
+        }
+    }
+
     private void CheckZone(SceneSpawnpointData[] points, HashSet<(int Column, int Row)> inside)
     {
         var places = points.Cast<SceneSpawnpointMonsterData>().ToArray();
@@ -168,10 +187,10 @@ public sealed class RoomChecks(ContentContext context, RoomSource room, RoomRefe
 
     private LSVector2 Center(int column, int row) => RoomGrid.Center(room, column, row);
 
-    private bool Contains((int Column, int Row) letter, LSVector2 point)
+    private bool Contains((int Column, int Row) letter, LSVector2 point, FP margin = default)
     {
         var distance = point - Center(letter.Column, letter.Row);
-        var half = RoomGrid.Units(RoomGrid.CellsPerLetter) / 2;
+        var half = RoomGrid.Units(RoomGrid.CellsPerLetter) / 2 + margin;
         return FP.Abs(distance.x) < half && FP.Abs(distance.y) < half;
     }
 
