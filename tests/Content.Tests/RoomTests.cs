@@ -127,6 +127,7 @@ public sealed class RoomTests : IDisposable
     [InlineData("spawner Challenge", "spawner Challenge\nvariants 0 x", "(21): error CONTENT: \"x\" is no number")]
     [InlineData("spawner Challenge", "spawner Challenge\nunit a doors/gate_up variant=x", "(21): error CONTENT: \"x\" is no number")]
     [InlineData("spawner Challenge", "spawner Challenge\nunit c devices/chest", "lays something into a wall")]
+    [InlineData("spawner Challenge", "spawner Challenge\nunit b devices/chest\nunit b devices/chest", "stands twice")]
     [InlineData("#.a...b.#", "#.a..###", "8 wide")]
     [InlineData("#.......#\n#.a...b.#\n#..~~...#", "#....####\n#.a..#b##\n#..~~####", "nobody can get to")]
     [InlineData("####.####\n####.####\n####D####", "####.####\n####D####", "two letters of floor behind it")]

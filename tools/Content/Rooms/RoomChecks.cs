@@ -37,6 +37,7 @@ public sealed class RoomChecks(ContentContext context, RoomSource room, RoomRefe
         CheckKind(data);
         CheckStart(inside);
         CheckReach(data, inside);
+        CheckTwins(data.units);
         foreach (var zone in data.commonSpawnerGroup?.spawnerGroupItemDatas ?? [])
         {
             CheckZone(zone.monsterSpawnPoints, inside);
@@ -124,6 +125,16 @@ public sealed class RoomChecks(ContentContext context, RoomSource room, RoomRefe
             {
                 Wrong($"players appear at {place}, where there is no floor");
             }
+        }
+    }
+
+    /// <summary>A line that was copied: nobody sees that there are two, until he has used one.</summary>
+    private void CheckTwins(SceneUnitData[] units)
+    {
+        var places = units.CountBy(static unit => (unit.prefabHash, unit.transform.position, unit.isPortalReplace, unit.spawnerDataType, unit.spawnerSubIndex));
+        foreach (var ((template, _, _, _, _), _) in places.Where(static place => place.Value > 1))
+        {
+            Wrong($"{template} stands twice in the same place");
         }
     }
 
