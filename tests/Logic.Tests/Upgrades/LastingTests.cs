@@ -26,10 +26,13 @@ public sealed class LastingTests
         Assert.Empty(LastingTrial.Play([Card.All(kind).First(card => card.Id == id)], seed));
     }
 
-    [Fact]
-    public void NorWithSomeTogether()
+    [Theory]
+    [InlineData(3, 4101, 3493, 2111, 1311, 2431)]
+    [InlineData(350, 3121, 2352)]
+    public void NorWithSomeTogether(uint seed, params int[] ids)
     {
         ContentDatabases.LoadContent();
-        Assert.Empty(LastingTrial.Play([.. Card.All("chips").Where(static card => card.Id is 4101 or 3493 or 2111 or 1311 or 2431)], 3));
+        var chips = Card.All("chips").ToList();
+        Assert.Empty(LastingTrial.Play([.. ids.Select(id => chips.Find(chip => chip.Id == id))], seed));
     }
 }

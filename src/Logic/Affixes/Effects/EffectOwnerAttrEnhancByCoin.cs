@@ -50,7 +50,14 @@ public class EffectOwnerAttrEnhancByCoin : ListeningEffect<EffectOwnerAttrEnhanc
 
     private void OnFloorChange() => Follow(Owner.Attr.Coins);
 
-    private void OnCoinChange(int before, int now) => Follow(now);
+    private void OnCoinChange(int before, int now)
+    {
+        // A hero who only appears takes his coins and his damage over after this, and then they are counted.
+        if (!DungeonUnitManager.IsPendingAddUnit(Owner))
+        {
+            Follow(now);
+        }
+    }
 
     private void Follow(int coins)
     {
