@@ -54,7 +54,7 @@ public sealed class ObeliskTests : RelicTest
     [Fact]
     public void WhereOneChipIsAllThereIsANewOfferBringsAnother()
     {
-        obelisk = Place<RelicObelisk>(new PrefabDataRelicObelisk { isFixed = true, config = onlyC, cardNumber = 2, blockOthersAfterSell = true, resetCost = 4 });
+        obelisk = Place<RelicObelisk>(new PrefabDataRelicObelisk { isFixed = true, config = onlyC, cardNumber = 2, blockOthersAfterSell = true, canRefresh = true, resetCost = 4 });
         GiveEnergy(40);
         Order(obelisk, RelicCommandType.Upgrade, 0);
         Order(obelisk, RelicCommandType.Upgrade, 1);
@@ -74,6 +74,10 @@ public sealed class ObeliskTests : RelicTest
         Order(obelisk, RelicCommandType.Upgrade, 0);
         Order(obelisk, RelicCommandType.Upgrade, 1);
         Assert.Equal(2, Player.UpgradeCards.Count);
+
+        // Its window has no button for others, but a changed game could ask for them.
+        Order(obelisk, RelicCommandType.Reset);
+        Assert.Equal([0, 0], Offer);
     }
 
     [Fact]

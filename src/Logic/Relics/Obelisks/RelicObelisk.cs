@@ -136,10 +136,10 @@ public partial class RelicObelisk : Relic<PrefabDataRelicObelisk>
         player.InvokeEvent(default(UIUpgradeCardChanged));
     }
 
-    /// <summary>Other chips, for energy.</summary>
+    /// <summary>Other chips, for energy. A changed game may order them where nobody sells them, and free ones without end.</summary>
     public void Reset(Player player)
     {
-        if (player.Attr.Energy < Data.resetCost)
+        if (!Data.canRefresh || player.Attr.Energy < Data.resetCost)
         {
             return;
         }
