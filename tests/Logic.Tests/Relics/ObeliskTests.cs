@@ -119,6 +119,13 @@ public sealed class ObeliskTests : RelicTest
         // Broken or not, it gives its chips for nothing.
         Order(obelisk, RelicCommandType.Upgrade, 0);
         Assert.Equal((RelicState.Broken, 1), (obelisk.CurrentState, Player.UpgradeCards.Count));
+
+        // The next floor begins with what the run began with.
+        DungeonUnitManager.Destroy(obelisk);
+        Battle.Step();
+        obelisk = Place<RelicInitialCardObelisk>(template);
+        Assert.Equal(2, Offer.Count);
+        Assert.DoesNotContain(Player.UpgradeCards[0].DataId, Offer);
     }
 
     /// <summary>A, B and C by turns, the standing one never; the price grows up to its limit.</summary>

@@ -56,7 +56,12 @@ public class RelicInitialCardObelisk : RelicEveryTagObelisk, IConfiguredBy<Prefa
     public override void ResetUpgradeCard(Player player)
     {
         ReturnCard(player);
-        var offers = InitialObelisCardkData.ToArrayData(Game.InitialObeliskCard.generated) ?? Generate(player);
+        var offers = InitialObelisCardkData.ToArrayData(Game.InitialObeliskCard.generated);
+        if (offers == null || HoldsOneOf(player, offers))
+        {
+            offers = Generate(player);
+        }
+
         if (player.PlayerIndex >= offers.Count)
         {
             return;
@@ -71,6 +76,10 @@ public class RelicInitialCardObelisk : RelicEveryTagObelisk, IConfiguredBy<Prefa
             }
         }
     }
+
+    /// <summary>A later floor would offer him what he took on the first one.</summary>
+    private static bool HoldsOneOf(Player player, List<List<ObelisCardkSellData>> offers) =>
+        player.PlayerIndex < offers.Count && offers[player.PlayerIndex].Exists(entry => player.UpgradeCards.Exists(held => held.DataId == entry.cardID));
 
     /// <summary>Draws the tags for all, then chips for every place in the battle.</summary>
     private List<List<ObelisCardkSellData>> Generate(Player player)
