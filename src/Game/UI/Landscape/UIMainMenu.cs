@@ -22,6 +22,9 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
     private readonly Stack<GameObject> doors = [];
     private bool isLeaving;
 
+    /// <summary>A friend has called just now.</summary>
+    private bool isCalled;
+
     /// <summary>The player comes from a run of his own, and goes on in the hall.</summary>
     public static bool LeadsToHall { get; set; }
 
@@ -145,6 +148,13 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
     /// <summary>While all seats for several players are free nobody steers the menu, and the key still leads back.</summary>
     protected override void Update()
     {
+        // Not while something is awaited: it may be a run, into which the question would come along. Then it waits until the player is back.
+        if (isCalled && !UIEvents.KeysWait)
+        {
+            isCalled = false;
+            AskToCome();
+        }
+
         var seats = RewiredInputManager.Instance;
         var isFree = seats.GetWorkMode() == RewiredWorkMode.LocalMulti && seats.GetPlayerCount() == 0;
         var anyone = InputMap.Player(GameInput.LocalMulti);
@@ -179,10 +189,16 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
         ReleaseInstance();
     }
 
-    /// <summary>A friend calls: the player may go there from wherever he is.</summary>
-    private static void OnInvited()
+    private void OnInvited() => isCalled = true;
+
+    /// <summary>The player may go to the friend who has called last, from wherever he is.</summary>
+    private static void AskToCome()
     {
-        var invitation = MatchmakingInviteManager.Instance.ReveiveInviteList[^1];
+        if (MatchmakingInviteManager.Instance.ReveiveInviteList is not [.., var invitation])
+        {
+            return;
+        }
+
         UIManager.Instance.confirmationDialog.ShowDialog(null, Texts.Get("Lobby_Invited_Title"), Texts.Format("Lobby_Invited", invitation.lobbySimpleData.ownerName is { Length: > 0 } name ? name : invitation.lobbySimpleData.lobbyName), _ =>
         {
             PortailtHallUIManager.instance?.CloseAll();
@@ -199,9 +215,9 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
     /// <summary>A friend has called during a run.</summary>
     private static void TellOfCalls()
     {
-        if (MatchmakingInviteManager.Instance.ReveiveInviteList.Count > 0 && MatchmakingManager.Instance is { IsCurrentLobbyVaild: false })
+        if (MatchmakingManager.Instance is { IsCurrentLobbyVaild: false })
         {
-            OnInvited();
+            AskToCome();
         }
     }
 

@@ -111,6 +111,19 @@ public sealed class FriendsTests : AccountGame
     }
 
     [Fact]
+    public void WhoIsCalledWhileHeSetsOutIsAskedWhenHeIsBack()
+    {
+        EnterBroad();
+        UIMainMenu.StartRun(GameManager.Instance.HallToGame);
+        StepUntil(static () => UIManager.Instance.IsShowingLoading, "the loading screen");
+        BeCalledBy("1006");
+        StepUntil(static () => Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the run");
+        Assert.False(UIManager.Instance.confirmationDialog.IsPanelActive());
+        GameManager.Instance.ReturnToHall();
+        StepUntil(static () => UIManager.Instance.confirmationDialog.IsPanelActive(), "the call");
+    }
+
+    [Fact]
     public void BackFromAPlayerWhoWasFoundOnUprightScreensHisRowKnowsWhatWasDoneThere()
     {
         App.Headless(1080, 1920);
