@@ -113,6 +113,26 @@ public sealed class HallTests : IDisposable
         Assert.Equal(isShown, map.leftSide.mainBattlePass.ActiveSelf);
     }
 
+    [Fact]
+    public void AGiftGoesWhenItsTimeIsUpAlsoAfterItsColumnWasFolded()
+    {
+        var gift = new ShopGiftData { id = 1, endTime = ServerTimeManager.Instance.CurrentServerTime.DateTimeToUnixTime() + 1000 };
+        var column = hall.GetWindow<PortrailUIMobileLevelMapPage>().leftSide;
+        var button = column.showBtnTemplate;
+        column.TryChangeNodeGroup(column.mainBattlePass, true);
+        column.TryChangeNodeGroup(button.GameObject, true);
+        button.RefreshUI(gift);
+        column.upBtnNode.Click();
+        Wait();
+        Assert.False(button.GameObject.ActiveSelf);
+        column.downBtnNode.Click();
+        Wait();
+        Assert.True(button.GameObject.ActiveSelf);
+        gift.endTime = 1;
+        Wait(100);
+        Assert.False(button.GameObject.ActiveSelf);
+    }
+
     /// <summary>The hall of the next scene stands before the old one is gone.</summary>
     [Fact]
     public void BadgesStayWhenTheHallBeforeGoes()

@@ -21,6 +21,15 @@ public sealed class PortraitUIMobileLimitedGftShowButton : Component
         counting = StartRoutine(CountDown());
     }
 
+    /// <summary>Folded away with its column it does not count.</summary>
+    protected override void OnEnable()
+    {
+        if (gift != null)
+        {
+            RefreshUI(gift);
+        }
+    }
+
     public void ClickShowGiftPanel() => PortailtHallUIManager.instance?.ShowShopGiftPanel(gift);
 
     private IEnumerator<Wait> CountDown()
@@ -37,6 +46,8 @@ public sealed class PortraitUIMobileLimitedGftShowButton : Component
             yield return Wait.RealSeconds(1);
         }
 
+        // Its column may still be unfolding.
+        yield return Wait.NextFrame;
         GameObject.SetActive(false);
         GetComponentInParent<PortrailUIMobileLevelMapPage>()?.RefreshDisplayInfos();
     }
