@@ -63,6 +63,27 @@ public sealed class HallLessonsTests : AccountGame
         Assert.True(PlayerSaveData.Current.voidArtifactOnBody.ContainsKey(0));
     }
 
+    /// <summary>Whoever presses on through the news would open the page before the lesson knows of it.</summary>
+    [Fact]
+    public void KeysWaitAsLongAsTouchesDo()
+    {
+        BrindlexConfig.Instance.skipIGTutorial = false;
+        EnterHall();
+        var waited = false;
+        StepUntil(() =>
+        {
+            if (PortraitMainMenuTutorialManager.instance is not { InTutorial: true } lesson || UIManager.Instance.IsShowingLoading)
+            {
+                return false;
+            }
+
+            Assert.Equal(lesson.maskRect.ActiveSelf, UIEvents.KeysWait);
+            waited |= UIEvents.KeysWait;
+            return !UIEvents.KeysWait;
+        }, "the first step");
+        Assert.True(waited);
+    }
+
     private static void Play(Action enter, GameOverType how)
     {
         // The server knows of the run as soon as it has taken its price.

@@ -91,6 +91,9 @@ public sealed partial class PortraitMainMenuTutorialManager
         {
             Advance(step);
             Draw(step, isHint);
+
+            // Like touches; what lies above the lesson can be used all the same.
+            UIEvents.KeysWait |= maskRect.ActiveSelf && lit != null && InputLimits.Keys == lit;
         }
 
         ShowHints();
