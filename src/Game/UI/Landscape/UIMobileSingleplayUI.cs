@@ -32,7 +32,6 @@ public sealed class UIMobileSingleplayUI : MenuPage
             for (var i = 0; i < chapterToggles.Length; i++)
             {
                 var chapter = i + 1;
-                chapterToggles[i].GetComponentInChildren<Label>(true).Text = Planet.NameOf(chapter);
                 chapterToggles[i].Refuses = () => Difficulties.Tell(ChapterStart.WhatOpens(chapter));
             }
 
@@ -46,6 +45,11 @@ public sealed class UIMobileSingleplayUI : MenuPage
         base.WindowOnShow();
         Preset.KeepChapterOpen();
         SettingRows.Show(chapterToggles, Preset.PresetChapter - 1);
+        for (var i = 0; i < chapterToggles.Length; i++)
+        {
+            chapterToggles[i].GetComponentInChildren<Label>(true).Text = Planet.NameOf(i + 1);
+        }
+
         for (var i = 0; i < imagesLock.Length; i++)
         {
             imagesLock[i].SetActive(ChapterStart.WhatOpens(i + 1) != null);

@@ -7,6 +7,7 @@ using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;
 using Logic.Tests.Support;
+using PewterTools.Localization;
 using purchase;
 using Xunit;
 
@@ -156,6 +157,27 @@ public sealed class HallTests : IDisposable
         PlayerSaveData.Current.maxPassedDifficulty = (int)GameDifficulty.DifficultyNormal;
         page.toggles[2].OnSubmit();
         Assert.Equal(GameDifficulty.DifficultyHard, GameManager.ChosenDifficulty);
+    }
+
+    [Fact]
+    public void ChaptersAreNamedInTheLanguageThatWasChosenSince()
+    {
+        var page = Layouts.Create("Landscape/Start_Game", Canvas.Create("menu").Transform).GetComponent<UIMobileSingleplayUI>();
+        var name = page.chapterToggles[0].GetComponentInChildren<Label>(true);
+        page.window.Show();
+        var before = name.Text;
+        page.window.Hide();
+        LocalizationConfig.SetCurrentLanugae("japanese");
+        try
+        {
+            page.window.Show();
+            Assert.Equal(Planet.NameOf(1), name.Text);
+            Assert.NotEqual(before, name.Text);
+        }
+        finally
+        {
+            LocalizationConfig.SetCurrentLanugae("english");
+        }
     }
 
     /// <summary>Bought once on each: 100 cassettes for the first level, 200 for the next.</summary>
