@@ -6,5 +6,5 @@ namespace Brindlex.UI;
 /// <summary>Says on a button that a clip comes first, or that there is none for this player.</summary>
 public sealed class ClipSign : Component
 {
-    protected override void OnEnable() => GetComponentInChildren<Label>(true).Text = Texts.Get(PlayerSaveData.Current.VIPRemoveAD ? "Chip_Free" : "Chip_For_A_Clip");
+    protected override void OnEnable() => GetComponentInChildren<Label>(true).Key = PlayerSaveData.Current.VIPRemoveAD ? "Chip_Free" : "Chip_For_A_Clip";
 }
