@@ -371,6 +371,38 @@ public sealed class BattleTests : WholeGame
         Assert.False(InGameUIManager.instance.IsShowing<UIAwardTriggerPanel>());
     }
 
+    [Theory]
+    [InlineData("bench")]
+    [InlineData("obelisk")]
+    [InlineData("rift")]
+    public void WhatAMachineShowsGoesWithItsFloor(string machine)
+    {
+        BeginRun("seed=7,weapon=111");
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
+        Step(60);
+        var (windows, player) = (InGameUIManager.instance, Logic.allPlayers[0]);
+        var unit = (InteractableDungeonUnit)DungeonUnitManager.CreateUnitByPath(player.Position, player.Scene, "machines/" + machine);
+        Step(10);
+        if (unit is RelicObelisk obelisk)
+        {
+            obelisk.Interacted(player);
+            windows.ShowInitialUpgradeMachinePanel(true, player, obelisk);
+        }
+        else if (unit is WeaponUpgradeTool)
+        {
+            unit.Interacted(player);
+        }
+
+        Step(5);
+        Assert.True(IsOpen());
+        LogicSceneChangeManager.Instance.GoNextFloor(false);
+        StepUntil(static () => LogicSceneChangeManager.Instance.Episode == 2 && Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the second floor");
+        Step(5);
+        Assert.False(IsOpen());
+
+        bool IsOpen() => windows.IsShowing<UIMobileWeaponUpgrade>() || windows.IsShowing<UIMobileInitialChipVendor>() || windows.IsShowing<UIRiftPanel>();
+    }
+
     /// <summary>Nobody can stop a run with others: he looks at something while the floor changes.</summary>
     [Fact]
     public void AWindowThatIsStillOpenOnTheNextFloorKeepsTheHeroWhereHeIs()

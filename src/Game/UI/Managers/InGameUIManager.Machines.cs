@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -8,6 +9,17 @@ namespace Brindlex;
 /// <summary>The windows of the machines that stand in rooms. While the battle catches up none of them opens.</summary>
 public sealed partial class InGameUIManager
 {
+    private readonly HashSet<string> machineWindows = [];
+
+    /// <summary>Friends may go on to the next floor while the player still stands at something.</summary>
+    public void CloseMachines()
+    {
+        foreach (var path in machineWindows)
+        {
+            CloseByPath(path);
+        }
+    }
+
     public void ShowBonfirePanel(bool show, RelicBonfire relic) => ShowMachine<UIBonfirePanel>(show, "InGame_Bonfire_UI", panel => panel.SetData(relic));
 
     public void ShowRelicObeliskUpgradePanel(bool show, Player player, RelicObelisk relic) =>
@@ -29,6 +41,9 @@ public sealed partial class InGameUIManager
 
     public void ShowRiftMenu(bool show, Player player, Rift rift) => ShowMachine<UIRiftPanel>(show, "InGame_Rift_Tip_UI", panel => panel.SetData(player, rift));
 
+    public void ShowBossTriggerTip(bool show, Player player, BossTrigger bossTrigger) =>
+        ShowMachine<UIBossTriggerPanel>(show, "InGame_Boss_Portal_UI", panel => panel.SetData(player, bossTrigger));
+
     public void ShowWeaponUpgradePanel(bool show, Player p, WeaponUpgradeTool tool) =>
         ShowMachine<UIMobileWeaponUpgrade>(show, "IG_WeaponUpgrade", panel => panel.RefreshUI(p, tool));
 
@@ -36,6 +51,7 @@ public sealed partial class InGameUIManager
     {
         if (!show || !Game.IsChaseFrame)
         {
+            machineWindows.Add(path);
             Show(show, path, before);
         }
     }

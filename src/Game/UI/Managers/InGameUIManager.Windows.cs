@@ -150,14 +150,6 @@ public sealed partial class InGameUIManager
 
     public void ShowChooseRoomButton(int index) => GetWindow<UIChooseRoom>()?.ShowButtonIndex(index);
 
-    public void ShowBossTriggerTip(bool show, Player player, BossTrigger bossTrigger)
-    {
-        if (!show || !Game.IsChaseFrame)
-        {
-            Show<UIBossTriggerPanel>(show, "InGame_Boss_Portal_UI", panel => panel.SetData(player, bossTrigger));
-        }
-    }
-
     private void Show<T>(bool show, string path, System.Action<T> before = null, System.Action<T> after = null) where T : UIWindowBase
     {
         if (show)

@@ -42,6 +42,7 @@ public sealed partial class UIManager
         }
 
         DestroyBattlePanels();
+        InGameUIManager.instance?.CloseMachines();
         InGameUIManager.instance?.ShowBattlePanel(false);
     }
 
