@@ -29,7 +29,12 @@ public sealed class UnitDisplayTests : IDisposable
         battle = new TestBattle(content: true);
     }
 
-    public void Dispose() => battle.Dispose();
+    public void Dispose()
+    {
+        // A run shows its screens once all its players have displays, and counts these among them.
+        GameManager.Instance.playerDisplays.Clear();
+        battle.Dispose();
+    }
 
     [Fact]
     public void LootShowsItsPictureToThoseWhoMayHaveIt()

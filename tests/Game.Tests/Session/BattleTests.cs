@@ -158,10 +158,9 @@ public sealed class BattleTests : WholeGame
         Input.SetKey(KeyboardKey.A, true);
         Step(5);
         Input.SetKey(KeyboardKey.Space, true);
-        Step(10);
+        StepUntil(() => player.blockInput.IsTrue, "the journey");
         Input.SetKey(KeyboardKey.Space, false);
         Input.SetKey(KeyboardKey.A, false);
-        Assert.True(player.blockInput.IsTrue);
         Step(120);
         Assert.Equal(-1, player.inputData.moveDegree);
     }
