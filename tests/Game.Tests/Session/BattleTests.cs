@@ -157,9 +157,9 @@ public sealed class BattleTests : WholeGame
         var player = Logic.allPlayers[0];
         Input.SetKey(KeyboardKey.A, true);
         Step(5);
-        Input.SetKey(KeyboardKey.Space, true);
+        Assert.Equal(180, player.inputData.moveDegree);
+        Services.BattleLink.Send(new CRoll { dir = 180 });
         StepUntil(() => player.blockInput.IsTrue, "the journey");
-        Input.SetKey(KeyboardKey.Space, false);
         Input.SetKey(KeyboardKey.A, false);
         Step(120);
         Assert.Equal(-1, player.inputData.moveDegree);
