@@ -40,6 +40,7 @@ public partial class Player
             reliveUsedThisBattle = ReliveUsedThisBattle,
             PickHeartCount = PickHeartCount,
             isNextBlowCritical = forceCriticalNextTime,
+            hasRefusedRelive = IsGhost && rebornSelectState == RebornSelectState.SelectEnd,
         };
         if (IsGhost)
         {
@@ -142,6 +143,7 @@ public partial class Player
         {
             LiveState = ActorLiveState.Deading;
             FSM.ChangeToDead();
+            rebornSelectState = record.hasRefusedRelive ? RebornSelectState.SelectEnd : rebornSelectState;
         }
 
         finalCalculatedBrandsCount = new Dictionary<BrandType, int>(record.finalBrandsCount);

@@ -36,4 +36,7 @@ public class PlayerLevelSaveData
 
     /// <summary>Promised, and not struck yet.</summary>
     public bool isNextBlowCritical;
+
+    /// <summary>He is fallen and has refused to come back: nobody asks him twice.</summary>
+    public bool hasRefusedRelive;
 }

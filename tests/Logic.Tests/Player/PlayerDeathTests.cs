@@ -36,6 +36,32 @@ public sealed class PlayerDeathTests : BattleTest
         Assert.True(GameManager.Instance.IsInGameOver);
     }
 
+    [Theory]
+    [InlineData(Player.RebornSelectState.SelectEnd, 0)]
+    [InlineData(Player.RebornSelectState.SelectingReborn, 1)]
+    public void WhoHasRefusedToComeBackIsNotAskedAgainOnTheNextFloor(Player.RebornSelectState state, int offers)
+    {
+        Battle.AddPlayer(LSVector2.one);
+        Kill(player);
+        Battle.Step(60);
+        player.rebornSelectState = state;
+        var next = Battle.AddPlayer(LSVector2.zero);
+        var heard = TestBattle.Hear<UIShowRelivePanel>(next);
+        next.RestoreAfterStart(player.Save());
+        Battle.Step(60);
+        next.ReadEvent();
+        Assert.IsType<PlayerGhostIdleState>(next.FSM.CurrentState);
+        Assert.Equal(offers, heard.Count);
+
+        // Once he has been helped up he may choose anew.
+        next.ChangeHPAndGoToAlive(500, false, false, true);
+        Battle.Step(60);
+        Kill(next);
+        Battle.Step(60);
+        next.ReadEvent();
+        Assert.Equal(offers + 1, heard.Count);
+    }
+
     [Fact]
     public void TheEndKnowsWhoLitTheFire()
     {
