@@ -137,14 +137,36 @@ public sealed class BattleTests : WholeGame
         confirm.Click();
         StepUntil(static () => !InGameUIManager.instance.IsShowing<UIChooseRoom>(), "the way");
 
-        static void WithoutLine(Action doing)
-        {
-            Services.BattleLink.DisableSendFrame = true;
-            doing();
-            Step(5);
-            Services.BattleLink.DisableSendFrame = false;
-            Step(5);
-        }
+    }
+
+    [Fact]
+    public void AChipThatWasPressedWithoutALineCanStillBeChosen()
+    {
+        BeginRun("seed=7,weapon=111");
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
+        Step(60);
+        var player = Logic.allPlayers[0];
+        player.Attr.Energy += 60;
+        StepUntil(static () => InGameUIManager.instance.IsShowing<UIMobileEnergySelectChipPanel>(), "the chips");
+        var panel = InGameUIManager.instance.GetWindow<UIMobileEnergySelectChipPanel>();
+        StepUntil(() => panel.IsAnswering, "the first moment");
+        var owned = player.UpgradeCards.Count;
+        WithoutLine(Press);
+        Assert.Equal((owned, true), (player.UpgradeCards.Count, panel.IsOpenFor(player)));
+        StepUntil(() => panel.IsAnswering, "the first moment");
+        Press();
+        StepUntil(() => player.UpgradeCards.Count > owned, "the chip");
+
+        void Press() => panel.relicUpgradeSlots[0].GetComponentInChildren<Button>().Click();
+    }
+
+    private static void WithoutLine(Action doing)
+    {
+        Services.BattleLink.DisableSendFrame = true;
+        doing();
+        Step(5);
+        Services.BattleLink.DisableSendFrame = false;
+        Step(5);
     }
 
     /// <summary>On the way through his portals nothing of it reaches him.</summary>

@@ -49,6 +49,8 @@ public class ChoiceProcessManager
 
     public float GetLeftTime(Player player) => playerChoiceProcessDict.GetValueOrDefault(player)?.GetLeftTime() ?? 0;
 
+    public float GetChipTime(Player player) => playerChoiceProcessDict.GetValueOrDefault(player)?.GetChipTime() ?? -1;
+
     public bool IsProcessingAwardTrigger(Player player) => playerChoiceProcessDict.GetValueOrDefault(player) is { IsProcessingAward: true };
 
     /// <summary>Somebody is still choosing. Who is away may choose when he comes back in time, but nobody waits for him.</summary>

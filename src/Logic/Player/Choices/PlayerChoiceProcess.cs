@@ -14,6 +14,9 @@ public class PlayerChoiceProcess(Player player)
     /// <summary>-1 while nothing is open.</summary>
     public float GetLeftTime() => (awardChoiceCountDown ?? chipChoiceCountDown)?.LeftTime ?? -1;
 
+    /// <summary>Of the choice of chips alone; an award may be open besides. -1 while there is none.</summary>
+    public float GetChipTime() => chipChoiceCountDown?.LeftTime ?? -1;
+
     /// <summary>False when there is nothing to choose from.</summary>
     public bool OpenChips()
     {

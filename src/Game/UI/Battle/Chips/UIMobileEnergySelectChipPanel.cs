@@ -45,6 +45,7 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
 
     private Player player;
     private double shownAt;
+    private bool wasCut;
 
     /// <summary>One chip more for nothing, in the first chapter.</summary>
     private bool isChapter1FreeAddChip;
@@ -151,6 +152,14 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
 
     protected override void Update()
     {
+        var isCut = Services.BattleLink.DisableSendFrame;
+        if (wasCut && !isCut && player != null && ChoiceProcessManager.Instance.GetChipTime(player) > 0)
+        {
+            // The line was lost, and with it what he has pressed: he may still choose.
+            InGameUIManager.instance.ShowEnergySelectChipPanel(true, player, player.LeftChooseChipCount);
+        }
+
+        wasCut = isCut;
         if (!window.isVisible || player == null)
         {
             return;
@@ -162,7 +171,7 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
             ShowOwned();
         }
 
-        var left = ChoiceProcessManager.Instance.GetLeftTime(player);
+        var left = ChoiceProcessManager.Instance.GetChipTime(player);
         timerCounter.GameObject.SetActive(GameLogic.GameManager.Instance.IsOnlineMultiPlayer && left > 0);
         if (left <= 0)
         {
