@@ -40,6 +40,15 @@ public sealed class ChoiceTests : BattleTest
         Assert.Equal(0, player.LeftSelectChipCount);
     }
 
+    [Fact]
+    public void WhoTakesNothingFromAnIncreasedChoiceIsDoneWithIt()
+    {
+        Owe(1, 1, 2, 3);
+        choices.DoChipSelect(player, new CEnergySelectPanel { operate = CEnergySelectPanelOperate.AdIncrease, index = -1, leftChooseChipCount = 1 });
+        Pick(-1);
+        Assert.False(choices.NeedWaitChoiceProcess());
+    }
+
     /// <summary>Else the doors would wait for ever for a choice that nobody can make.</summary>
     [Fact]
     public void AChipThatBringsEnergyOpensNoChoiceWhileItIsTaken()

@@ -118,6 +118,12 @@ public class PlayerChoiceProcess(Player player)
             return;
         }
 
+        if (command.operate == CEnergySelectPanelOperate.GiveUp)
+        {
+            // The second pick of a larger offer goes with the first: the player's panel has closed, and the doors would wait for ever.
+            player.LeftSelectChipCount = 1;
+        }
+
         chipChoiceCountDown.DoTaskImmediately(command, player.LeftSelectChipCount < 2);
     }
 
