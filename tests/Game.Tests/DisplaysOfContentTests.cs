@@ -26,4 +26,15 @@ public class DisplaysOfContentTests
 
         Assert.Empty(lost);
     }
+
+    /// <summary>A puddle does not fly.</summary>
+    [Fact]
+    public void WhatIsThrownIsSeenAboveTheFloor()
+    {
+        App.Headless();
+        GameComponents.Register();
+        ContentDatabases.LoadContent();
+        var thrown = ProjectileDatabase.Instance.objects.Keys.Select(static id => ProjectileDatabase.Instance.Get(id)).Where(static shot => shot.moveTypes?.FirstOrDefault() is TargetMoveData);
+        Assert.All(thrown, static shot => Assert.NotEqual("CharacterBG", Templates.Load(shot.displayPath).GetComponent<SortingGroup>()?.SortingLayer));
+    }
 }
