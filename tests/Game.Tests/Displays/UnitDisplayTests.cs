@@ -88,6 +88,28 @@ public sealed class UnitDisplayTests : IDisposable
         Assert.Equal("tick", display.figure.State.GetCurrent(0).Animation.Name);
     }
 
+    /// <summary>Two kinds of shot with the same picture.</summary>
+    [Theory]
+    [InlineData(213)]
+    [InlineData(214)]
+    public void TheMarkOfAThrowIsFullWhenItLands(int kind)
+    {
+        var thrower = battle.AddHero(LSVector2.zero, 0);
+        var data = ProjectileDatabase.Instance.Get(kind);
+        var damage = thrower.GetTransmitDamage(false, false);
+        var display = Show<ProjectileDisplay>(data.CreateProjectileByPoint(LSVector2.zero, battle.Room, damage, damage, thrower.AttackGroupMask, LSVector2.one), data.displayPath);
+        var core = display.targetPointMark.Transform.FindDeep("core");
+        for (var half = 1; half <= 2; half++)
+        {
+            for (var i = 0; i < 10; i++)
+            {
+                App.Step(data.lifeTime.AsFloat() / 20);
+            }
+
+            Assert.Equal(0.45f * half, core.LocalScale.X, 0.02f);
+        }
+    }
+
     [Fact]
     public void APillarThatIsStruckTellsWhatItLostAndCrumbles()
     {

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 using CustomEvents;
 using GameLogic;
@@ -14,6 +15,9 @@ public sealed class ProjectileDisplay : DungeonUnitDisplay<Projectile>
     /// <summary>What turns; the display's own object unless another is set.</summary>
     [Optional] public GameObject displayObj;
     [Optional] public GameObject targetPointMark;
+
+    /// <summary>What fills the mark until the shot bursts there.</summary>
+    private readonly List<TweenAnimation> fillings = [];
 
     private Vector2 velocity;
 
@@ -81,6 +85,7 @@ public sealed class ProjectileDisplay : DungeonUnitDisplay<Projectile>
     {
         base.Awake();
         displayObj ??= GameObject;
+        targetPointMark?.GetComponentsInChildren(fillings, true);
     }
 
     /// <summary>The mark stays on the ground while the shot flies.</summary>
@@ -97,6 +102,11 @@ public sealed class ProjectileDisplay : DungeonUnitDisplay<Projectile>
         {
             targetPointMark.Transform.SetParent(null);
             targetPointMark.Transform.Position = point.ToVector();
+            foreach (var filling in fillings)
+            {
+                filling.Duration = Entity.Data.lifeTime.AsFloat();
+                filling.Restart();
+            }
         }
     }
 
