@@ -115,7 +115,8 @@ public sealed partial class GameManager : IOnlineView
         }
 
         UIManager.Instance.confirmationDialog.OnTutorialReconnect();
-        if (Scenes.Current == GameScene.Hall && !UIManager.Instance.disconnectPanel.IsAskingForBattle)
+        // A hall that is still opening asks by itself.
+        if (Scenes.Current == GameScene.Hall && PortailtHallUIManager.instance is { playerDataGeted: true } && !UIManager.Instance.disconnectPanel.IsAskingForBattle)
         {
             PortailtHallUIManager.CheckReconnect(static () => { });
         }

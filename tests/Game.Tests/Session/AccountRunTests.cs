@@ -5,6 +5,7 @@ using System.Linq;
 using System.Net;
 using Brindlex.Table;
 using Brindlex.UI;
+using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 using Gravenmoor.Servers;
@@ -170,8 +171,14 @@ public sealed class AccountRunTests : AccountGame
         PlatformManager.Instance.SignOut();
         BuildVersionConfig.Instance.GenerateRandomAccountId();
         ServerSession.Instance.Login(static () => Scenes.Open(GameScene.Hall));
-        StepUntil(static () => Scenes.Current == GameScene.Hall && PortraitMainMenuTutorialManager.instance.IsAlive(), "the hall of the other");
+
+        // His line fails while the hall opens: it has to tell him of his files all the same.
+        StepUntil(static () => Scenes.Current == GameScene.Hall && PortailtHallUIManager.instance is { playerDataGeted: false }, "his hall");
+        GameManager.Instance.allPlayerSaveData[SaveManager.SaveIndex].fileState = ReadFileState.FileBroken;
+        ((IOnlineView)GameManager.Instance).HideLost();
+        StepUntil(static () => PortraitMainMenuTutorialManager.instance.IsAlive(), "the hall of the other");
         Assert.False(battles.GetGamePlayingState());
+        StepUntil(static () => UIManager.Instance.confirmationDialog.IsPanelActive(), "the word on his files");
     }
 
     [Fact]
