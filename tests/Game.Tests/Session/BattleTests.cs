@@ -105,6 +105,26 @@ public sealed class BattleTests : WholeGame
         Assert.False(windows.GetWindow<UIMobileEnergySelectChipPanel>()?.IsOpenFor(second) == true);
     }
 
+    /// <summary>A chip or mod may bring him energy for another choice meanwhile.</summary>
+    [Fact]
+    public void WhoWaitsForHisTurnToChooseIsOfferedWhatHeIsOwedByThen()
+    {
+        BeginRun("seed=7,players=2,weapon=111");
+        StepUntil(static () => Logic.IsStartBattle, "the run");
+        foreach (var player in (Player[])[Logic.allPlayers[0], Logic.allPlayers[1], Logic.allPlayers[1]])
+        {
+            player.Attr.Energy += ChipSelectManager.Instance.GetCurrentMaxEnergyStackNum(player);
+            Step(10);
+        }
+
+        var second = Logic.allPlayers[1];
+        Services.BattleLink.Send(new CEnergySelectPanel { index = -1, leftChooseChipCount = 1 });
+        UIMobileEnergySelectChipPanel Panel() => InGameUIManager.instance.GetWindow<UIMobileEnergySelectChipPanel>();
+        StepUntil(() => Panel()?.IsOpenFor(second) == true, "his turn");
+        Assert.Equal(2, second.LeftChooseChipCount);
+        Assert.Equal(2, Panel().LeftChooseChipCount);
+    }
+
     [Fact]
     public void AfterALostLineTheBattleLearnsWhatTheHandsDoAndIsToldTheWayOnceMore()
     {

@@ -135,7 +135,8 @@ public sealed partial class InGameUIManager
         {
             Show<UIMobileEnergySelectChipPanel>(true, "IG_Choose_Chip", panel =>
             {
-                panel.LeftChooseChipCount = leftChooseChipCount;
+                // Whoever has waited for his turn may be owed more by now, and the battle takes no pick that names the old number.
+                panel.LeftChooseChipCount = Game.IsLocalMultiPlay ? player.LeftChooseChipCount : leftChooseChipCount;
                 panel.RefreshUI(player);
             });
             TryShowEnergyTutorial();
