@@ -246,7 +246,9 @@ public static partial class UIEvents
     /// <summary>The control that is closest to one that has gone from the same window, such as a button that was pressed for good.</summary>
     private static Selectable Beside(GameObject gone)
     {
-        if (gone is not { Alive: true } || InputLimits.Keys is not { } window || !gone.Transform.IsChildOf(window.Transform) || gone.GetComponent<Selectable>() is not { } from)
+        // Without a window on top, what held it must still be seen.
+        if (gone is not { Alive: true } || gone.GetComponent<Selectable>() is not { } from
+            || !(InputLimits.Keys is { } window ? gone.Transform.IsChildOf(window.Transform) : gone.Transform.Parent?.GameObject.ActiveInHierarchy == true))
         {
             return null;
         }

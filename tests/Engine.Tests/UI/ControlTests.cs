@@ -51,16 +51,21 @@ public class ControlTests
         Assert.Equal("late", UIEvents.Selected.Name);
     }
 
-    /// <summary>Also where another window tells of what was done.</summary>
+    /// <summary>Also where another window tells of what was done, and on a page that is no window.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void WhenAPressedButtonGoesKeysStayBesideIt(bool opens)
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    [InlineData(false, false)]
+    public void WhenAPressedButtonGoesKeysStayBesideIt(bool isWindow, bool opens)
     {
         var ui = new UIFixture();
         var root = ui.Build("<node anchor='fill'><vbox name='window'><button name='first' size='300,100'/><button name='above' size='300,100'/><button name='pressed' size='300,100'/></vbox><node name='news' size='200,100'/></node>");
         var (pressed, news) = (Find(root, "pressed"), Find(root, "news"));
-        InputLimits.LimitUI(Find(root, "window"));
+        if (isWindow)
+        {
+            InputLimits.LimitUI(Find(root, "window"));
+        }
+
         pressed.GetComponent<Button>().OnClick += () =>
         {
             pressed.SetActive(false);
