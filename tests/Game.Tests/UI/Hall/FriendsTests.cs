@@ -54,6 +54,26 @@ public sealed class FriendsTests : AccountGame
     }
 
     [Fact]
+    public void KeysStayOnAFriendWhileTheListIsBroughtUpToDate()
+    {
+        EnterBroad();
+        Menu.Open("Friends");
+        Step(20);
+        var list = Menu.Find<UIFriendsPage>().friendList;
+        list.ShowFriends([Player("1001"), Player("1002"), Player("1003")]);
+        Step(60);
+        var rows = new List<UIMobileFriendItem>();
+        list.GameObject.GetComponentsInChildren(rows);
+        UIEvents.Select(rows[1].GameObject);
+
+        list.ShowFriends([Player("1002"), Player("1003"), Player("1004")]);
+        Step(60);
+        Assert.Equal("1002", UIEvents.Selected.GetComponent<UIMobileFriendItem>().holdSimpleData.id);
+
+        static FriendSimpleData Player(string id) => new(new FriendQueryData { id = id });
+    }
+
+    [Fact]
     public void BackInTheMenuKeysStandWhereTheyLeftIt()
     {
         EnterBroad();

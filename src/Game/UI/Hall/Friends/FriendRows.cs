@@ -16,12 +16,18 @@ public abstract class FriendRows : Component
     /// <summary>Seconds from one to the next.</summary>
     public float aniDelay = 0.04f;
 
-    private CellPool<UIMobileFriendItem> friendItems;
+    private List<UIMobileFriendItem> friendItems = [];
     private RoutineHandle refresh;
-    private int count;
 
     /// <summary>Also those who are hidden because the player has dealt with them.</summary>
-    protected IEnumerable<UIMobileFriendItem> Rows => Enumerable.Range(0, count).Select(index => friendItems[index]);
+    protected IEnumerable<UIMobileFriendItem> Rows => friendItems;
+
+    /// <summary>Whoever is shown next comes in anew.</summary>
+    public void HideRows()
+    {
+        StopRoutine(refresh);
+        friendItems.ForEach(static row => row.GameObject.SetActive(false));
+    }
 
     protected override void Awake()
     {
@@ -29,25 +35,27 @@ public abstract class FriendRows : Component
         emptyView.SetActive(false);
     }
 
+    /// <summary>Who is there already keeps his row, and keys stay on it.</summary>
     protected void Show(List<FriendSimpleData> players, UpdateDataType type)
     {
         StopRoutine(refresh);
-        friendItems ??= new CellPool<UIMobileFriendItem>(friendItemTemplate);
-        count = players.Count;
-        var rows = friendItems.Show(count);
-        for (var i = 0; i < count; i++)
+        var before = friendItems;
+        friendItems = players.ConvertAll(player =>
         {
-            rows[i].UpdateData(type, players[i]);
-            rows[i].GameObject.SetActive(false);
-        }
-
-        emptyView.SetActive(count == 0);
+            var row = before.Find(known => known.holdSimpleData.id == player.id)
+                ?? GameObject.Instantiate(friendItemTemplate.GameObject, friendItemTemplate.Transform.Parent).GetComponent<UIMobileFriendItem>();
+            row.Transform.SetAsLastSibling();
+            row.UpdateData(type, player);
+            return row;
+        });
+        before.Except(friendItems).ToList().ForEach(static row => GameObject.Destroy(row.GameObject));
+        emptyView.SetActive(players.Count == 0);
         refresh = StartRoutine(ComeIn());
     }
 
     private IEnumerator<Wait> ComeIn()
     {
-        foreach (var row in Rows.ToArray())
+        foreach (var row in friendItems.Where(static row => !row.GameObject.ActiveSelf).ToArray())
         {
             row.GameObject.SetActive(true);
             yield return Wait.RealSeconds(aniDelay);
@@ -60,6 +68,7 @@ public abstract class FriendTab : FriendRows
 {
     public void EnableUI(bool enable)
     {
+        HideRows();
         GameObject.SetActive(enable);
         if (enable)
         {

@@ -34,6 +34,7 @@ public sealed class UIMobileFriends : UIWindowBase, ISampled
     public override void WindowOnShow()
     {
         base.WindowOnShow();
+        friendList.HideRows();
         UpdateFriends();
     }
 
