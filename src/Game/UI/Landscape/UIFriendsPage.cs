@@ -28,7 +28,7 @@ public sealed class UIFriendsPage : MenuPage
         else if (shown == friendAdd)
         {
             // Back from somebody he has found; the others are still there.
-            friendAdd.RefreshButtons();
+            friendAdd.RefreshRows();
         }
         else
         {
@@ -93,7 +93,7 @@ public sealed class UIFriendsPage : MenuPage
         {
             if (this.IsAlive())
             {
-                friendAdd.RefreshButtons();
+                friendAdd.RefreshRows();
             }
         });
     }

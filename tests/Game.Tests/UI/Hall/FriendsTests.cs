@@ -4,6 +4,7 @@ using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;
 using pbs;
+using PewterTools.Localization;
 using wend_core;
 using Xunit;
 
@@ -146,12 +147,7 @@ public sealed class FriendsTests : AccountGame
     [Fact]
     public void BackFromAPlayerWhoWasFoundOnUprightScreensHisRowKnowsWhatWasDoneThere()
     {
-        App.Headless(1080, 1920);
-        GameInput.Configure();
-        GameComponents.Register();
-        EnterHall();
-        var hall = PortailtHallUIManager.instance;
-        StepUntil(() => hall.playerDataGeted, "the account");
+        var hall = EnterUpright();
         hall.ShowFriendSetting();
         Step(20);
         var page = hall.GetWindow<UIMobileFriendSetting>().friendAdd;
@@ -173,6 +169,24 @@ public sealed class FriendsTests : AccountGame
         Assert.Equal((false, true), (rows[0].btnRequest.ActiveSelf, rows[0].btnRequsetMask.ActiveSelf));
     }
 
+    [Fact]
+    public void OnTheWayBackFromTheSettingsTheListSpeaksTheLanguageThatWasChosenThere()
+    {
+        var hall = EnterUpright();
+        hall.ShowFriendsPanel();
+        Step(20);
+        var page = hall.GetWindow<UIMobileFriends>();
+        StepUntil(() => page.friendCount.Text.StartsWith("Friends"), "the friends");
+        hall.ShowSetting();
+        Step(20);
+        LocalizationConfig.SetCurrentLanugae("schinese");
+        hall.Back(false);
+        Step();
+        var text = page.friendCount.Text;
+        LocalizationConfig.SetCurrentLanugae("english");
+        Assert.StartsWith("好友", text);
+    }
+
     protected override void Leave()
     {
         GameBuild.IsKeyboard = false;
@@ -185,6 +199,16 @@ public sealed class FriendsTests : AccountGame
         Friendid = friend,
         Message = SaveText.Write(new InviteDataWrap { lobbySimpleData = new LobbySimpleData { lobbyID = "5", lobbyName = friend } }),
     });
+
+    private PortailtHallUIManager EnterUpright()
+    {
+        App.Headless(1080, 1920);
+        GameInput.Configure();
+        GameComponents.Register();
+        EnterHall();
+        StepUntil(static () => PortailtHallUIManager.instance.playerDataGeted, "the account");
+        return PortailtHallUIManager.instance;
+    }
 
     private void EnterBroad()
     {

@@ -29,6 +29,8 @@ public abstract class FriendRows : Component
         friendItems.ForEach(static row => row.GameObject.SetActive(false));
     }
 
+    public void RefreshRows() => friendItems.ForEach(static row => row.Refresh());
+
     protected override void Awake()
     {
         friendItemTemplate.GameObject.SetActive(false);

@@ -28,15 +28,6 @@ public sealed class UIMobileFriendAdd : FriendTab
         hint?.SetActive(true);
     }
 
-    /// <summary>Whoever was asked may be a friend by now.</summary>
-    public void RefreshButtons()
-    {
-        foreach (var row in Rows)
-        {
-            row.UpdateButtonState();
-        }
-    }
-
     public void ShowFound(List<FriendSimpleData> players)
     {
         UIManager.Instance.commonTip.Hide();

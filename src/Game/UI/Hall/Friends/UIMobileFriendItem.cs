@@ -45,8 +45,10 @@ public sealed class UIMobileFriendItem : Component
         UpdateButtonState();
     }
 
-    /// <summary>What can be done may have changed.</summary>
-    public void UpdateButtonState()
+    /// <summary>What can be done may have changed, or the language.</summary>
+    public void Refresh() => UpdateData(holdUpdateDataType, holdSimpleData);
+
+    private void UpdateButtonState()
     {
         var (type, friend) = (holdUpdateDataType, holdSimpleData.friendItem);
         var isFound = type == UpdateDataType.AddFriend;

@@ -25,21 +25,12 @@ public sealed class UIMobileFriendList : FriendTab
             if (given && this.IsAlive())
             {
                 hint.ShowHint(Texts.Get("Notice_ClickSendStamina_Success"));
-                RefreshFriendItem();
+                RefreshRows();
                 done?.Invoke();
             }
         }))
         {
             hint.ShowErrorHint(Texts.Get("NoticeError_NothingCanGetOrSend"));
-        }
-    }
-
-    /// <summary>Stamina has gone from one to the other.</summary>
-    private void RefreshFriendItem()
-    {
-        foreach (var row in Rows)
-        {
-            row.UpdateButtonState();
         }
     }
 

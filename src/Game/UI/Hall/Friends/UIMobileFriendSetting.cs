@@ -22,7 +22,7 @@ public sealed class UIMobileFriendSetting : UIWindowBase, ISampled
     public override void OnWindowRefresh()
     {
         base.OnWindowRefresh();
-        friendAdd.RefreshButtons();
+        friendAdd.RefreshRows();
     }
 
     /// <summary>The list below may have grown.</summary>
@@ -39,7 +39,7 @@ public sealed class UIMobileFriendSetting : UIWindowBase, ISampled
     public void RefreshRequests()
     {
         RefreshFriendCount();
-        friendAdd.RefreshButtons();
+        friendAdd.RefreshRows();
         if (window.isVisible && friendRequest.GameObject.ActiveSelf)
         {
             friendRequest.Refresh();

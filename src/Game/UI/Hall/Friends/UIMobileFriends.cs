@@ -44,6 +44,14 @@ public sealed class UIMobileFriends : UIWindowBase, ISampled
         friendList.rect.NormalizedPosition = Vector2.One;
     }
 
+    /// <summary>A new day has begun, or the player has chosen another language.</summary>
+    public override void OnWindowRefresh()
+    {
+        base.OnWindowRefresh();
+        friendList.RefreshRows();
+        ShowFriendCount(System.Math.Max(0, Friends.CurrFriendCount));
+    }
+
     public void UpdateFriends() => friendList.UpdateFriends(ShowFriendCount);
 
     public void RefreshAllHint()
