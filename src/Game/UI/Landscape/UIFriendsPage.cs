@@ -77,7 +77,9 @@ public sealed class UIFriendsPage : MenuPage
             UIManager.Instance.commonHint.ShowHint(Texts.Get("Notice_Get_New_Friend_Apply"));
         }
 
-        if (friendEvent.FriendEvent == FriendEventType.FE_StatusChange)
+        // Neither who comes and goes changes the lists, nor a friend's call into his room.
+        if (friendEvent.FriendEvent == FriendEventType.FE_StatusChange
+            || (friendEvent.FriendEvent == FriendEventType.FE_Message && !KMBFriendsManager.IsStaminaSendMsg(friendEvent.Message)))
         {
             return;
         }
