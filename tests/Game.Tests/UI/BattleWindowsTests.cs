@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using System.Numerics;
 using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -73,5 +74,35 @@ public sealed class BattleWindowsTests : IDisposable
         var words = screens.Windows.GetWindow<UIMobileWeaponUpgrade>().skillLabel.GetComponentInParent<StackGroup>();
         var room = words.GetComponent<UIRect>().Rect;
         Assert.InRange(words.Measure(room.Width).Y, room.Height / 2, room.Height);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AMachineForChipsBeginsWithTheFirstAlsoTheSecondTime(bool broad)
+    {
+        GameBuild.IsKeyboard = broad;
+        using var screens = new BattleScreens();
+        foreach (var chip in UpgradeCardDatabase.Instance.GetAllUpgradeCards(true).Take(60))
+        {
+            screens.Player.AddUpgradeCard(chip.DataId, false, default);
+        }
+
+        var furnace = DungeonUnitManager.CreateUnitByName<UpgradeCardRemover>(LSVector2.zero, screens.Battle.Room, "furnace");
+        var first = Open();
+        first.MoveTo(new Vector2(0, 500), false);
+        screens.Run(1);
+        Assert.True(first.NormalizedPosition.Y < 1);
+        UIManager.Instance.ShowCardRemovePanel(false);
+        screens.Run(1);
+        Assert.Equal(1, Open().NormalizedPosition.Y);
+        UIManager.Instance.ShowCardRemovePanel(false);
+
+        ScrollRect Open()
+        {
+            UIManager.Instance.ShowCardRemovePanel(true, screens.Player, furnace);
+            screens.Run(1);
+            return UIManager.Instance.GetPanel<UIUpgradeCardRemovePanel>("Delete_UpgrardCard").GameObject.GetComponentInChildren<ScrollRect>();
+        }
     }
 }

@@ -36,6 +36,7 @@ public abstract class ChipMachinePanel : UIPanelBase
     {
         (player, Chosen) = (p, null);
         ShowDone();
+        toggles.GetComponentInChildren<ScrollRect>().MoveTo(default, false);
         UIEvents.SelectFirst(GameObject);
     }
 
