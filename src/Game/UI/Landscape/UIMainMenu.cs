@@ -235,8 +235,13 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
 
     private void ShowTop(GameObject door = null)
     {
-        menuStack.Peek().window.Show();
-        var page = menuStack.Peek();
+        // A room can be lost before the account is there, and the first page with it.
+        if (!menuStack.TryPeek(out var page))
+        {
+            return;
+        }
+
+        page.window.Show();
         var first = (page as MenuPage)?.FirstControl ?? page.GameObject;
         UIEvents.SelectFirst(page is UIMobileHallHUD ? null : door is { Alive: true, ActiveInHierarchy: true } ? door : first);
     }

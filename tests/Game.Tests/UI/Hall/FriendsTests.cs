@@ -187,6 +187,18 @@ public sealed class FriendsTests : AccountGame
         Assert.StartsWith("好友", text);
     }
 
+    [Fact]
+    public void ARoomThatIsLostWhileTheMenuIsStillToComeDoesNotKeepItAway()
+    {
+        EnterBroad();
+        var before = Menu;
+        Scenes.Open(GameScene.Hall);
+        StepUntil(() => Menu != null && Menu != before, "the menu");
+        Assert.Null(Menu.Find<UIMainMenuPage>());
+        Menu.LeaveRoom(true);
+        StepUntil(static () => Menu.Find<UIMainMenuPage>()?.window.isVisible == true, "its first page");
+    }
+
     protected override void Leave()
     {
         GameBuild.IsKeyboard = false;
