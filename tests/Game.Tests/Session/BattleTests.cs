@@ -315,6 +315,14 @@ public sealed class BattleTests : WholeGame
         ((IPointerExit)slot).OnPointerExit(null);
         Assert.Equal((true, found), (tip.rootNode.ActiveSelf, tip.nameLabel.Text));
 
+        // A finger on it strikes.
+        var hands = typeof(Hands).GetProperty(nameof(Hands.Held));
+        var held = Hands.Held;
+        hands.SetValue(null, ControllerType.Custom);
+        ((IPointerEnter)slot).OnPointerEnter(null);
+        hands.SetValue(null, held);
+        Assert.Equal(found, tip.nameLabel.Text);
+
         // Nobody has to go away and come back to read it in another language.
         var name = InGameUIManager.instance.GetWindow<UIMobileBattleHUD>().playerInfoHUD.playerName;
         var before = (name.Text, tip.nameLabel.Text);

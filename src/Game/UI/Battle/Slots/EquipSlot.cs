@@ -24,10 +24,10 @@ public class EquipSlot : Component, IPointerEnter, IPointerExit
         }
     }
 
-    /// <summary>Pointing at it tells what it is.</summary>
+    /// <summary>Pointing at it tells what it is. A finger that comes to it means to use it.</summary>
     void IPointerEnter.OnPointerEnter(PointerEvent pointer)
     {
-        if (attr != null)
+        if (attr != null && !Hands.Touch)
         {
             TipPanel?.Show(true, default, attr.LocalizedName(), attr.LocalizedDescription(), null, -1, -1, null);
         }

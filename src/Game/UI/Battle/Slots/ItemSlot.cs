@@ -87,7 +87,14 @@ public sealed class ItemSlot : Component, IPointerEnter, IPointerExit
         }
     }
 
-    void IPointerEnter.OnPointerEnter(PointerEvent pointer) => ShowTips();
+    /// <summary>A finger that comes to it means to use it.</summary>
+    void IPointerEnter.OnPointerEnter(PointerEvent pointer)
+    {
+        if (!Hands.Touch)
+        {
+            ShowTips();
+        }
+    }
 
     void IPointerExit.OnPointerExit(PointerEvent pointer) => CloseTips();
 
