@@ -92,6 +92,15 @@ public sealed class GameOverTests : IDisposable
     }
 
     [Fact]
+    public void TheBarShowsTheRoomInWhichTheRunEndedHoweverManyWereLookedIntoOnTheWay()
+    {
+        GameManager.Instance.BattleEndCalculateFinish = true;
+        Windows.ShowGameOverPanel(1, BattleType.Common, true, GameOverType.GameOver, 3, [new() { step = 1 }, new() { step = 2 }, new() { step = 4 }]);
+        screens.Run(1);
+        Assert.Equal(0, Windows.GetWindow<UIMobileGameOver>().levelBar.energyBar.Value);
+    }
+
+    [Fact]
     public void NobodyLeavesByAccidentButTheWayIsRemembered()
     {
         Show(GameOverType.GameOver);

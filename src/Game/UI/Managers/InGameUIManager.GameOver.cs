@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Brindlex.UI;
 using GameLogic;
@@ -33,9 +34,11 @@ public sealed partial class InGameUIManager
         }
         else
         {
+            // A floor that is explored may have left out rooms, or had more of them than the way counts.
+            var room = LogicSceneChangeManager.Instance.GetRoomNumber(Game.RoomFlow?.RoomIndex ?? 0);
             ShowByPath<UIMobileGameOver>(GameOverWindow, window =>
             {
-                window.ExploredRoomCount = exploredRoomCount;
+                window.ExploredRoomCount = Math.Clamp(exploredRoomCount, room - 1, room);
                 window.RouteNoteInfos = routeNoteInfos;
                 window.RefreshUI(type);
             });
