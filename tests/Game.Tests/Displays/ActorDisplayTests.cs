@@ -66,6 +66,25 @@ public sealed class ActorDisplayTests : IDisposable
     }
 
     [Fact]
+    public void WhatWasPlayedOnceGoesOnWhenItIsRepeated()
+    {
+        var display = ShowMonster(out var monster);
+        var action = new FinalActionData { actionNames = ["bite"] };
+        monster.InvokeEvent(new PlayActionEvent { action = action });
+        App.Step(0.1f);
+        monster.InvokeEvent(new PlayActionEvent { action = action, loop = true });
+        App.Step(0.1f);
+        var playing = display.skeletonAnimation.State.GetCurrent(0);
+        Assert.InRange(playing.TrackTime, 0.15f, 0.25f);
+        while (playing.TrackTime < playing.Duration + 0.1f)
+        {
+            App.Step(0.1f);
+        }
+
+        Assert.InRange(playing.AnimationTime, 0.05f, 0.25f);
+    }
+
+    [Fact]
     public void AFlashFadesAlsoOnWhoIsGone()
     {
         var display = ShowMonster(out var monster);

@@ -97,6 +97,12 @@ public sealed class SpineActionPlayerDisplay
 
         lastFace = face;
         PlayAnimation(names[0]);
+        if (Animator.State.GetCurrent(0) is { } playing)
+        {
+            // Maybe it played already, to end with this pass.
+            playing.Loop = Animator.Loop;
+        }
+
         PlayCurrentAniAudio();
         Animator.Advance(0);
     }
