@@ -3,6 +3,7 @@ using System.Linq;
 using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;
+using PewterTools.Localization;
 using Raylib_cs;
 using Xunit;
 
@@ -104,6 +105,25 @@ public sealed class LocalPlayersTests : IDisposable
         Steps(30);
         Press(KeyboardKey.Tab);
         Assert.Equal(1, lobby.SelectCharacter.Chapter);
+    }
+
+    [Fact]
+    public void AgentsAreNamedInTheLanguageThatWasChosenSince()
+    {
+        (var lookup, Services.Text) = (Services.Text, new GameTextLookup());
+        Press("A");
+        var before = Heroes();
+        LocalizationConfig.SetCurrentLanugae("japanese");
+        try
+        {
+            Steps(2);
+            Assert.NotEqual(before, Heroes());
+        }
+        finally
+        {
+            LocalizationConfig.SetCurrentLanugae("english");
+            Services.Text = lookup;
+        }
     }
 
     private string[] Heroes() => [.. lobby.seats.Where(static seat => seat.playerObj.ActiveSelf).Select(static seat => seat.heroNameText.Text)];

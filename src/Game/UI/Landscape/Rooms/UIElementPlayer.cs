@@ -51,6 +51,7 @@ public sealed class UIElementPlayer : Component
     private int currentAvatar;
     private int indexMark = -1;
     private bool lockMark;
+    private string languageMark;
 
     // As they stand there, also while they still run up or down
     private float hpValue = 20;
@@ -76,14 +77,14 @@ public sealed class UIElementPlayer : Component
         readyHintObj.SetActive(!online && !data.ready && !data.charactorLocked);
         lockedHintObj.SetActive(data.charactorLocked);
         sendAway.Show(data, online && !controllable && MatchmakingManager.Instance.IsOwner);
-        if (indexMark != data.charactorIndex || lockMark != data.charactorLocked)
+        if (indexMark != data.charactorIndex || lockMark != data.charactorLocked || languageMark != Texts.Language)
         {
             if (indexMark >= 0 && indexMark != data.charactorIndex)
             {
                 SlideTo(data.charactorIndex);
             }
 
-            (indexMark, lockMark) = (data.charactorIndex, data.charactorLocked);
+            (indexMark, lockMark, languageMark) = (data.charactorIndex, data.charactorLocked, Texts.Language);
             ShowHero(data.charactorLocked);
         }
 
