@@ -280,6 +280,14 @@ public static class App
         }
     }
 
+    /// <summary>The window has another size; a headless run has only what it is told.</summary>
+    public static void Resize(int width, int height)
+    {
+        (Width, Height) = (width, height);
+        Sprites.FitWindow();
+        Resized?.Invoke();
+    }
+
     private static void FollowWindow()
     {
         var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
@@ -288,9 +296,7 @@ public static class App
             WindowSize = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
             if ((width, height) != (Width, Height))
             {
-                (Width, Height) = (width, height);
-                Sprites.FitWindow();
-                Resized?.Invoke();
+                Resize(width, height);
             }
         }
 

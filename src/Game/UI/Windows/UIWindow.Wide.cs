@@ -20,6 +20,15 @@ public partial class UIWindow
         }
     }
 
+    /// <summary>It may have been full screen, or not, until now.</summary>
+    private void FitWindow()
+    {
+        if (isVisible)
+        {
+            Grow();
+        }
+    }
+
     /// <summary>Once it is filled.</summary>
     private IEnumerator<Wait> GrowLater()
     {

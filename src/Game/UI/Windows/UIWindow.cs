@@ -89,11 +89,13 @@ public partial class UIWindow : Component
         }
 
         animator = GetComponent<AnimationController>();
+        App.Resized += FitWindow;
         LevelStart();
     }
 
     protected override void OnDestroy()
     {
+        App.Resized -= FitWindow;
         if (_parentWindow != null)
         {
             _parentWindow.OnShow -= shownWithParent;

@@ -180,6 +180,18 @@ public sealed class HallTests : IDisposable
         }
     }
 
+    [Fact]
+    public void AnOpenWindowFitsTheScreenWhenItIsFullNoLonger()
+    {
+        hall.ShowSetting();
+        Wait();
+        var size = hall.GetWindow<PortraitUIMobileSetting>().Transform;
+        App.Resize(1920, 1080);
+        Assert.True(size.LocalScale.X > 1);
+        App.Resize(1080, 1920);
+        Assert.Equal(Vector2.One, size.LocalScale);
+    }
+
     /// <summary>Bought once on each: 100 cassettes for the first level, 200 for the next.</summary>
     [Fact]
     public void AllBoardsOfUpgradesSellTheSame()
