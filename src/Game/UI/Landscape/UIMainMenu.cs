@@ -15,6 +15,9 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
 
     private static bool isLobbyConnected;
 
+    /// <summary>Where the files of the player lie for whom a chapter was chosen; each account has its own.</summary>
+    private static string chapterFiles;
+
     private readonly Stack<UIWindowBase> menuStack = [];
     private readonly Dictionary<string, UIWindowBase> pages = [];
 
@@ -260,9 +263,10 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
                 return;
             }
 
-            if (!isLobbyConnected)
+            if (chapterFiles != SaveManager.StoragePlatform.path)
             {
                 // Until he chooses otherwise, he goes on where he has come to.
+                chapterFiles = SaveManager.StoragePlatform.path;
                 GameManager.Instance.GameStartPresetDataInstance.PresetChapter = ChapterDataManager.Instance.GetFurthestChapter();
             }
 

@@ -96,6 +96,21 @@ public sealed class HallWindowsTests : AccountGame
         }
     }
 
+    [Fact]
+    public void WhoLogsInAfterAnotherGoesOnWhereHeHasComeTo()
+    {
+        GameBuild.IsKeyboard = true;
+        var preset = GameManager.Instance.GameStartPresetDataInstance;
+        EnterHall(true);
+        StepUntil(static () => PortailtHallUIManager.instance is { playerDataGeted: true }, "the menu");
+        preset.PresetChapter = 1;
+        PlatformManager.Instance.SignOut();
+        BuildVersionConfig.Instance.GenerateRandomAccountId();
+        ServerSession.Instance.Login(static () => Scenes.Open(GameScene.Hall));
+        StepUntil(static () => Scenes.Current == GameScene.Hall && PortailtHallUIManager.instance is { playerDataGeted: true }, "the menu of the other");
+        Assert.Equal(GameConfig.ChapterCount, preset.PresetChapter);
+    }
+
     protected override void Leave()
     {
         GameBuild.IsKeyboard = false;
