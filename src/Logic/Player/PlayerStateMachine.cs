@@ -73,6 +73,9 @@ public class PlayerStateMachine : ActorStateMachine<PlayerStateMachineData>
         base.OnUpdate(deltaTime);
     }
 
+    /// <summary>Ice that closes in the moment of a press holds the stroke or skill as well.</summary>
+    protected override bool MayBegin(State next) => !IsPause || next is not (PlayerWeaponAttackState or PlayerSkillState);
+
     /// <summary>A heavy blow throws the hero down, facing who struck.</summary>
     public override void DoHurt(AttackInfo info)
     {

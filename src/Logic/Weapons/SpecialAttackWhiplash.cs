@@ -79,6 +79,12 @@ public class SpecialAttackWhiplash : SpecialAttack<SpecialAttackWhiplashData>
         var transmitted = Owner.GetTransmitDamage(false, false);
         preAttackTask = LogicTimer.Get().Start(strike.delay.AsFloat(), strike.interval.AsFloat(), strike.num, _ =>
         {
+            // Ice holds the whole whirl, and breaks it off as it melts.
+            if (Owner.CurrentCrowdControl.pauseAction)
+            {
+                return;
+            }
+
             // Neither the strikes nor the blow hold each other back.
             Owner.MeleeAttacker.ClearAttackTargetTimeList();
             Owner.MeleeAttack(shape, true, LSVector2.zero, Owner.AttackAnchor, damage, transmitted);

@@ -235,6 +235,28 @@ public sealed class ArsenalTests : BattleTest
         Assert.InRange(player.Position.y.AsFloat(), -8, -3);
     }
 
+    /// <summary>Also one that was asked for as the ice closed.</summary>
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(15, 1)]
+    [InlineData(15, 5)]
+    public void NobodyStrikesOutOfIce(int skill, int frames)
+    {
+        const int cold = 1001;
+        TestWeapons.Take(player, 111, skill);
+        Battle.Step();
+        var dummy = Battle.AddDummy(new LSVector2(0, -1.2f), 1000);
+        UseSpecial(frames);
+        player.AttachBuff(cold, default, default);
+        var left = dummy.Attr.Hp;
+        Battle.Step(30);
+        Assert.Equal((true, left), (player.InFreeze, dummy.Attr.Hp));
+        Battle.Step(10);
+        player.inputData.fire1Down = true;
+        Battle.Step(40);
+        Assert.True(dummy.Attr.Hp < left);
+    }
+
     /// <summary>It hits friend and foe, so also the shield that sends it back.</summary>
     [Theory]
     [InlineData(181, 20)]
