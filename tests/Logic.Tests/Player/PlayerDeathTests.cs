@@ -217,6 +217,18 @@ public sealed class PlayerDeathTests : BattleTest
         }
     }
 
+    /// <summary>Press and release may come in one frame; nothing would tell him to stop afterwards.</summary>
+    [Fact]
+    public void WhoOnlyTapsIsNotHeldByAGhost()
+    {
+        var friend = Battle.AddPlayer(LSVector2.one);
+        Kill(player);
+        Battle.Step(20);
+        (friend.inputData.rescueDown, friend.inputData.rescueUp) = (true, true);
+        Battle.Step(60);
+        Assert.Equal(100, friend.Attr.Hp);
+    }
+
     /// <summary>He could not let go.</summary>
     [Fact]
     public void WhoIsFrozenGivesNothingAway()

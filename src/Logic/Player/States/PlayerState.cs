@@ -43,7 +43,8 @@ public abstract class PlayerState : ActorState
             }
         });
 
-    protected bool TryRescue() => Owner.inputData.rescueDown && Owner.DoRescue();
+    /// <summary>It lasts until the button is let go: who only taps it would be held for good.</summary>
+    protected bool TryRescue() => Owner.inputData is { rescueDown: true, rescueUp: false } && Owner.DoRescue();
 
     protected bool TrySkill()
     {
