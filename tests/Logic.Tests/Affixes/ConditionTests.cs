@@ -222,6 +222,18 @@ public sealed class ConditionTests : BattleTest
         Assert.Equal((1, 1, 1), (near.Done, near.Undone, dead.Done));
     }
 
+    /// <summary>There the chips of the first hero begin before his friends are again as they were.</summary>
+    [Fact]
+    public void WhoLiesFallenAsAFloorBeginsDoesNotDieAnew()
+    {
+        var other = Battle.AddHero(LSVector2.one, 0);
+        Battle.Step();
+        var dead = Start(new OnOtherPlayerDeadData(), out _);
+        other.LiveState = ActorLiveState.Deading;
+        Battle.Step(3);
+        Assert.Equal(0, dead.Done);
+    }
+
     [Fact]
     public void ABuffLendsItsAffixesToPlayers()
     {

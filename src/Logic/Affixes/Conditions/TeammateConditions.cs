@@ -53,23 +53,20 @@ public class OnOtherPlayerDeadData : AffixProbabilityConditionData;
 /// <summary>A player lies dead in the room: fires once for each death, also for one that the owner finds later.</summary>
 public class OnOtherPlayerDead : EventCondition<OnOtherPlayerDeadData>
 {
-    /// <summary>Those whose death is known.</summary>
-    private readonly List<Player> dead = [];
+    /// <summary>Those whose death is known; none before the first frame, in which everybody has appeared on a new floor.</summary>
+    private List<Player> dead;
 
-    protected override void Listen()
-    {
-        dead.AddRange(GameManager.Instance.allPlayers.FindAll(static player => player.IsDead));
-        Player.onUpdate += Update;
-    }
+    protected override void Listen() => Player.onUpdate += Update;
 
     protected override void Forget()
     {
         Player.onUpdate -= Update;
-        dead.Clear();
+        dead = null;
     }
 
     private void Update(FP deltaTime)
     {
+        dead ??= GameManager.Instance.allPlayers.FindAll(static player => player.IsDead);
         foreach (var player in GameManager.Instance.allPlayers)
         {
             if (player.IsAlive)
