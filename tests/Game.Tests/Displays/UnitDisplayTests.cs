@@ -230,12 +230,18 @@ public sealed class UnitDisplayTests : IDisposable
         var (second, _) = ShareDevice();
         var sent = new Sent();
         Services.BattleLink = sent;
-        Show<PlayerDisplay>(second, "Displays/hero");
+        var display = Show<PlayerDisplay>(second, "Displays/hero");
         Input.SetMouse(new Vector2(App.Width / 2f, 0));
         Input.SetMouseButton(0, true);
         Steps(2);
         Input.SetMouseButton(0, false);
         Assert.Contains(sent.Commands, static command => command is CAimDir { aimDegree: > 260 and < 280 });
+
+        // He sees where he goes, too.
+        Input.SetKey(KeyboardKey.D, true);
+        Steps(2);
+        Input.SetKey(KeyboardKey.D, false);
+        Assert.True(display.aimingDirectionMarker.ActiveSelf);
         BattleData.playCount = 1;
 
         static void Steps(int count)

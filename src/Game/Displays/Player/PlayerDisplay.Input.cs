@@ -71,7 +71,7 @@ public partial class PlayerDisplay
     private void ReadMove(ref InputData input)
     {
         var dir = ReadDirection();
-        if (dir != LSVector2.zero && Entity.IsLocalPlayer)
+        if (dir != LSVector2.zero)
         {
             AimTowards(dir);
         }
@@ -85,10 +85,7 @@ public partial class PlayerDisplay
         if (dir != LSVector2.zero)
         {
             input.moveDegree = Heading(dir);
-            if (Entity.IsLocalPlayer)
-            {
-                aimingDirectionMarker?.SetActive(true);
-            }
+            aimingDirectionMarker?.SetActive(true);
         }
 
         var swipe = BrindlexTouchManager.Swiped;
