@@ -180,6 +180,25 @@ public sealed class BattleTests : WholeGame
         void Press() => panel.relicUpgradeSlots[0].GetComponentInChildren<Button>().Click();
     }
 
+    [Fact]
+    public void WhoLetsGoOfAFriendWithoutALineHelpsHimNoLonger()
+    {
+        BeginRun("seed=7,players=2,weapon=111");
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue }, 1);
+        Step(60);
+        var (helper, fallen) = (Logic.allPlayers[0], Logic.allPlayers[1]);
+        fallen.ChangeHPDirect(-fallen.Attr.Hp, false, true, true);
+        StepUntil(() => fallen.NeedRescue, "the fall");
+        fallen.Position = helper.Position;
+        Step(10);
+        Input.SetKey(KeyboardKey.F, true);
+        StepUntil(() => helper.FSM.CurrentState is PlayerRescueState, "the help");
+        WithoutLine(static () => Input.SetKey(KeyboardKey.F, false));
+        StepUntil(() => helper.FSM.CurrentState is not PlayerRescueState, "the end of the help");
+        Assert.True(fallen.NeedRescue);
+    }
+
     private static void WithoutLine(Action doing)
     {
         Services.BattleLink.DisableSendFrame = true;

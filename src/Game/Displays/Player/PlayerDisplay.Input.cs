@@ -18,6 +18,9 @@ public partial class PlayerDisplay
     private readonly WayFinder wayFinder = new();
     private InputData lastInputData = InputData.Default;
 
+    /// <summary>The battle has not heard of keys that were released meanwhile.</summary>
+    private bool wasUnheard;
+
     public void ResetAllInput() => lastInputData.ResetAll();
 
     /// <summary>Releases all that is held, by commands: what changed the hero without one would be missing in the record of the run.</summary>
@@ -43,6 +46,7 @@ public partial class PlayerDisplay
             {
                 // The battle hears nothing now, and may let go of some controls or of none: afterwards it is told whatever differs from what it has by then.
                 lastInputData = Entity.inputData;
+                wasUnheard = true;
             }
 
             return;
@@ -62,6 +66,13 @@ public partial class PlayerDisplay
             ReadMove(ref input);
             ReadButtons(ref input);
             ReadAim(ref input);
+        }
+
+        if (wasUnheard)
+        {
+            wasUnheard = false;
+            input.rescueUp |= !RewiredInput.GetButton("Rescue");
+            input.sellUp |= !RewiredInput.GetButton("Sell");
         }
 
         SendChanges(input);
