@@ -142,7 +142,9 @@ public partial class LogicSceneChangeManager
     public void GoNextFloor(bool isTriggerStartGame)
     {
         openFloor = ChangeTimes;
-        Services.BattleLink.Send(new CGoNextFloor { floor = ChangeTimes, firstGame = isTriggerStartGame });
+
+        // Also while this device catches up: where nobody else was there to ask, the exit would stay shut for ever.
+        Services.BattleLink.Send(new CGoNextFloor { floor = ChangeTimes, firstGame = isTriggerStartGame }, force: true);
     }
 
     /// <summary>Runs a floor change whose delay is over; called in every logic frame.</summary>

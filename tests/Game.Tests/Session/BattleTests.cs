@@ -199,6 +199,14 @@ public sealed class BattleTests : WholeGame
         Assert.True(fallen.NeedRescue);
     }
 
+    [Fact]
+    public void AnExitThatOpensWhileTheOnlyDeviceCatchesUpIsNotShutForEver()
+    {
+        BeginRun("seed=7,weapon=111");
+        WithoutLine(static () => LogicSceneChangeManager.Instance.GoNextFloor(false));
+        StepUntil(static () => LogicSceneChangeManager.Instance.Episode == 2 && Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the second floor");
+    }
+
     private static void WithoutLine(Action doing)
     {
         Services.BattleLink.DisableSendFrame = true;
