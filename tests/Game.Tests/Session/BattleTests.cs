@@ -207,6 +207,18 @@ public sealed class BattleTests : WholeGame
         StepUntil(static () => LogicSceneChangeManager.Instance.Episode == 2 && Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the second floor");
     }
 
+    [Fact]
+    public void AllAtADeviceAimAsItIsSet()
+    {
+        BeginRun("seed=7,players=2,weapon=111");
+        InGameUIManager.instance.ShowControlSetting();
+        var toggle = InGameUIManager.instance.GetWindow<UIMobileControlSetting>().aimAssistToggle;
+        toggle.IsOn = false;
+        Step(5);
+        Assert.Equal([AimAssistType.None, AimAssistType.None], Logic.aimAssistTypes[..2]);
+        toggle.IsOn = true;
+    }
+
     private static void WithoutLine(Action doing)
     {
         Services.BattleLink.DisableSendFrame = true;

@@ -65,13 +65,16 @@ public sealed class UIMobileControlSetting : UIWindowBase
 
     public void ShowControlRemapping() => UIManager.Instance.controlRemapping.Open(0);
 
-    /// <summary>A run that goes on aims so from now on.</summary>
+    /// <summary>In a run that goes on all at this device aim so from now on.</summary>
     internal static void ChooseAimAssist(AimAssistType type)
     {
         Settings.aimAssistType = type;
-        if (GameLogic.GameManager.Instance.GetLocalPlayer() is { } player)
+        foreach (var player in GameLogic.GameManager.Instance.GetLocalPlayers())
         {
-            Services.BattleLink.Send(new ChangeAimAssistType { typeIndex = (int)type }, player.PlayerIndex);
+            if (player != null)
+            {
+                Services.BattleLink.Send(new ChangeAimAssistType { typeIndex = (int)type }, player.PlayerIndex);
+            }
         }
     }
 
