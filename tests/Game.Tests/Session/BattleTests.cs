@@ -219,6 +219,20 @@ public sealed class BattleTests : WholeGame
         toggle.IsOn = true;
     }
 
+    [Fact]
+    public void TheSecondAtADeviceIsToldOfTheMachineThatIsMendedBesideHim()
+    {
+        BeginRun("seed=7,players=2,weapon=111");
+        var (first, second) = (Logic.allPlayers[0], Logic.allPlayers[1]);
+        var machine = (Relic)DungeonUnitManager.CreateUnitByPath(first.Position + new LSVector2(0, -4), first.Scene, "machines/scanner");
+        second.Position = machine.Position + LSVector2.down;
+        Step(10);
+        machine.Fix(second);
+        Step(10);
+        var display = DungeonUnitDisplayManager.Instance.GetDisplayById<RelicDisplay>(machine.UnitId);
+        Assert.True(display.uiFixProgress.GetComponentInChildren<UIRelicFixTip>(true).GameObject.ActiveSelf);
+    }
+
     private static void WithoutLine(Action doing)
     {
         Services.BattleLink.DisableSendFrame = true;

@@ -52,8 +52,22 @@ public class RelicDisplay : InteractableDungeonUnitDisplay<Relic>
         }
     }
 
-    private bool IsNear => GameLogic.GameManager.Instance.GetLocalPlayer() is { } player && player.Scene == Entity.Scene
-        && Vector2.Distance(player.Position.ToVector2(), Entity.Position.ToVector2()) < TipReach;
+    private bool IsNear
+    {
+        get
+        {
+            var game = GameLogic.GameManager.Instance;
+            foreach (var player in game.allPlayers)
+            {
+                if (game.IsCanInteract(player) && player.Scene == Entity.Scene && Vector2.Distance(player.Position.ToVector2(), Entity.Position.ToVector2()) < TipReach)
+                {
+                    return true;
+                }
+            }
+
+            return false;
+        }
+    }
 
     public virtual void OnStateChanged(StateChanged evt) => Show((RelicState)evt.state);
 
