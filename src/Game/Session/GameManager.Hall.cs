@@ -128,6 +128,9 @@ public sealed partial class GameManager
     {
         HIDelayEventCtrl.Instance.Clear();
         ServiceNetworkManager.Instance.DeInit();
+
+        // Another account may come.
+        WeaponTickets.Choose(null);
         if (Logic.gameMode != GameLogic.GameManager.GameMode.TitleMenu)
         {
             KMBMobileManager.Instance.DeInit();

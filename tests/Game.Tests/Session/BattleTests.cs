@@ -233,6 +233,16 @@ public sealed class BattleTests : WholeGame
         Assert.True(display.uiFixProgress.GetComponentInChildren<UIRelicFixTip>(true).GameObject.ActiveSelf);
     }
 
+    /// <summary>The next one may have a ticket for the same weapon.</summary>
+    [Fact]
+    public void AWeaponIsChosenForOneAccount()
+    {
+        Scenes.Begin();
+        WeaponTickets.Choose((AssetData)AssetDatabase.Instance.Get(111));
+        GameManager.Instance.ReturnToTitleScreen();
+        Assert.Equal(0, WeaponTickets.Chosen);
+    }
+
     private static void WithoutLine(Action doing)
     {
         Services.BattleLink.DisableSendFrame = true;
