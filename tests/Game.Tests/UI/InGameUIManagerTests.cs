@@ -100,6 +100,27 @@ public sealed class InGameUIManagerTests : IDisposable
         Assert.False(panel.window.isVisible);
     }
 
+    [Fact]
+    public void AWeaponIsToldOfInTheHandsOfWhoChoosesIt()
+    {
+        var other = screens.Battle.AddHero(LSVector2.one, 2);
+        other.Attr.damage *= 3;
+        var damages = new List<string>();
+        foreach (var player in new[] { screens.Player, other })
+        {
+            player.startWeaponChoiceData.weaponUnitDataList = [AssetDatabase.Instance.Get(101), AssetDatabase.Instance.Get(111)];
+            player.startWeaponChoiceData.weaponIDList = [101, 111];
+            ChoiceProcessManager.Instance.AddWeaponSelectCountDown(player);
+            var panel = Windows.ShowByPath<UIChooseWeaponPanel>("IG_Choose_Weapon", window => window.RefreshUI(player));
+            panel.OnSelectAtIndex(1);
+            Array.Find(Buttons(panel.toggleGroup.GameObject), static button => button.GameObject.Name == "detailBtn").Click();
+            damages.Add(Windows.GetWindow<UIMobileWeaponDetailPanel>().weaponInfo.attackLabel.Text);
+        }
+
+        BattleData.playCount = 1;
+        Assert.NotEqual(damages[0], damages[1]);
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(2)]

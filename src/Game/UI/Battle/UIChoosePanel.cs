@@ -116,7 +116,7 @@ public abstract class UIChoosePanel : UIWindowBase
                 UIManager.Instance.ShowChipDetail(0, [chip]);
                 break;
             case AssetData { data: WeaponData weapon }:
-                UIManager.Instance.ShowWeaponDetail(weapon);
+                UIManager.Instance.ShowWeaponDetail(weapon, Player);
                 break;
             case AssetData { data: DungeonItemData item }:
                 UIManager.Instance.ShowItemDetailPanel(true, item);

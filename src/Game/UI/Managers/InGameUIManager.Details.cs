@@ -13,8 +13,8 @@ public sealed partial class InGameUIManager
 
     public void ShowBombModDetailPanel(bool show, BombMod bomb) => Show<UIMobileBombDetailPanel>(show, "Asset_Bomb_Detail_Panel", panel => panel.RefreshUI(bomb));
 
-    public void ShowWeaponDetailPanel(bool show, WeaponData weapon) => Show<UIMobileWeaponDetailPanel>(
-        show, "Asset_Weapon_Detail_Panel", panel => panel.RefreshUI(Game.GetLocalPlayer()?.Attr, weapon, WeaponDamageDisplayType.WeaponDamage));
+    public void ShowWeaponDetailPanel(bool show, WeaponData weapon, Player owner = null) => Show<UIMobileWeaponDetailPanel>(
+        show, "Asset_Weapon_Detail_Panel", panel => panel.RefreshUI((owner ?? Game.GetLocalPlayer())?.Attr, weapon, WeaponDamageDisplayType.WeaponDamage));
 
     public void ShowTrialTicketDetail(bool show, AssetData weapon) => Show<UIMobileWeaponTrialTicketDetail>(
         show, "M_Weapon_Ticket_Detail", panel => panel.Show(Game.GetLocalPlayer()?.Attr, weapon, WeaponDamageDisplayType.WeaponDamage));

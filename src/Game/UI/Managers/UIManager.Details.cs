@@ -15,7 +15,9 @@ public sealed partial class UIManager
     public void ShowChipDetail(int index, List<UpgradeCardData> allCards) =>
         Tell(hall => hall.ShowChipDetail(index, allCards), run => run.ShowChipDetailPanel(true, index, allCards));
 
-    public void ShowWeaponDetail(WeaponData weaponData) => Tell(hall => hall.ShowWeaponDetail(weaponData), run => run.ShowWeaponDetailPanel(true, weaponData));
+    /// <param name="owner">In whose hands it is told of; none for the player's own.</param>
+    public void ShowWeaponDetail(WeaponData weaponData, Player owner = null) =>
+        Tell(hall => hall.ShowWeaponDetail(weaponData), run => run.ShowWeaponDetailPanel(true, weaponData, owner));
 
     public void ShowWeaponTrialDetail(AssetData weapon) => Tell(hall => hall.ShowWeaponTrialDetail(weapon), run => run.ShowTrialTicketDetail(true, weapon));
 

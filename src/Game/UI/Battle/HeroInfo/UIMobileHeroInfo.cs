@@ -78,7 +78,7 @@ public sealed class UIMobileHeroInfo : UIWindowBase
         GameManager.Instance.PauseGame(false, InGameUIManager.HeroInfoPauseMark);
     }
 
-    public void OnWeaponBtnClick() => UIManager.Instance.ShowWeaponDetail(player.Weapon.ConfigData);
+    public void OnWeaponBtnClick() => UIManager.Instance.ShowWeaponDetail(player.Weapon.ConfigData, player);
 
     public void OnBombModBtnClick() => InGameUIManager.instance.ShowBombModDetailPanel(true, player.CurrentBombMod);
 
