@@ -59,6 +59,29 @@ public sealed class BattleWindowsTests : IDisposable
         }
     }
 
+    [Fact]
+    public void WhatWasOrderedWithoutALineCanBeOrderedAgain()
+    {
+        using var screens = new BattleScreens();
+        var player = screens.Player;
+        player.AddUpgradeCard(2011, false, default);
+        player.Attr.Coins = 100;
+        UIManager.Instance.ShowCardRemovePanel(true, player, DungeonUnitManager.CreateUnitByName<UpgradeCardRemover>(LSVector2.zero, screens.Battle.Room, "furnace"));
+        var panel = UIManager.Instance.GetPanel<UIUpgradeCardRemovePanel>("Delete_UpgrardCard");
+        screens.Run();
+        panel.GameObject.GetComponentInChildren<UIMachineChip>().toggle.IsOn = true;
+        panel.orderButton.Click();
+        Assert.False(panel.orderButton.Interactable);
+        foreach (var isCut in new[] { true, false })
+        {
+            screens.DisableSendFrame = isCut;
+            screens.Run();
+            Assert.Equal(!isCut, panel.orderButton.Interactable);
+        }
+
+        UIManager.Instance.ShowCardRemovePanel(false);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -22,6 +22,7 @@ public abstract class ChipMachinePanel : UIPanelBase
 
     /// <summary>The machine has not answered yet. An order names a chip by its place, and the next one may move up to that.</summary>
     private bool isOrdered;
+    private bool wasCut;
 
     protected Player player { get; private set; }
 
@@ -38,6 +39,18 @@ public abstract class ChipMachinePanel : UIPanelBase
         ShowDone();
         toggles.GetComponentInChildren<ScrollRect>().MoveTo(default, false);
         UIEvents.SelectFirst(GameObject);
+    }
+
+    /// <summary>With the line the order was lost: it can be given again.</summary>
+    protected override void Update()
+    {
+        var isCut = Services.BattleLink.DisableSendFrame;
+        if (wasCut && !isCut)
+        {
+            ShowDone();
+        }
+
+        wasCut = isCut;
     }
 
     /// <summary>The machine has done what was ordered.</summary>
