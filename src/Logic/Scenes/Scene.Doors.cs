@@ -131,7 +131,7 @@ public partial class Scene
 
     private void ShowWayOut()
     {
-        if (Array.IndexOf(goTipWhiteList, SpawnerDataType) >= 0 && GameManager.Instance.gameMode != GameManager.GameMode.Tutorial
+        if (HasLocalPlayer && Array.IndexOf(goTipWhiteList, SpawnerDataType) >= 0 && GameManager.Instance.gameMode != GameManager.GameMode.Tutorial
             && doors.Find(door => door.CurrentState == Door.DoorState.Open) is { } open)
         {
             OVEvent.ViewLayerEvent.Invoke(new ShowGoTip { show = true, targetPosition = open.Position, type = GoTipType.Door });

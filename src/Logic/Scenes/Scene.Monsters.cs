@@ -179,7 +179,10 @@ public partial class Scene
             if (chest != null)
             {
                 ((Chest)chest).RiftFixedReward = System.Array.ConvertAll(GameManager.Instance.allPlayerUnlockData, static account => account?.fixedReward);
-                OVEvent.ViewLayerEvent.Invoke(new ShowGoTip { show = true, targetPosition = chest.Position, type = GoTipType.Chest });
+                if (HasLocalPlayer)
+                {
+                    OVEvent.ViewLayerEvent.Invoke(new ShowGoTip { show = true, targetPosition = chest.Position, type = GoTipType.Chest });
+                }
             }
 
             allResetableUnits.Remove(rift);

@@ -26,6 +26,8 @@ public partial class Scene
 
     public bool HasPlayers => players.Count > 0;
 
+    public bool HasLocalPlayer => players.Exists(static player => player.IsLocalPlayer);
+
     /// <summary>Takes over a player whose position left its room for this one.</summary>
     public void ChangePhysicsWorld(Player player, Scene newScene)
     {

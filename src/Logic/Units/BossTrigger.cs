@@ -229,7 +229,7 @@ public class BossTrigger : InteractableDungeonUnit<PrefabDataBossTrigger>, IPort
             Scene.CloseDoor();
         }
 
-        if (Scene.players.Exists(player => player.IsLocalPlayer))
+        if (Scene.HasLocalPlayer)
         {
             OVEvent.ViewLayerEvent.Invoke(new BattleBoss { show = true, boss = boss });
         }

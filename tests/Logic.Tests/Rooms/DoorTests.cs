@@ -1,3 +1,5 @@
+using Common;
+using CustomEvents;
 using GameLogic;
 using Lockstead;
 using Logic.Tests.Support;
@@ -8,6 +10,33 @@ namespace Logic.Tests.Rooms;
 /// <summary>Doorways as they are authored.</summary>
 public sealed class DoorTests() : BattleTest(content: true)
 {
+    /// <summary>Friends may open a room while he explores another.</summary>
+    [Fact]
+    public void AnArrowPointsToTheWayOutOfThePlayersOwnRoomOnly()
+    {
+        Battle.AddHero(LSVector2.zero, 0);
+        var arrows = 0;
+        OVEvent.ViewLayerEvent.Connect<ShowGoTip>(tip => arrows += tip.show ? 1 : 0);
+        var elsewhere = Battle.AddRoom("elsewhere", static data => data.spawnDatas = [new SpawnerData { type = ESpawnerDataType.Chest }]);
+        foreach (var (isHere, expected) in new[] { (false, 0), (true, 1) })
+        {
+            elsewhere.spawnpointIndex = 0;
+            if (isHere)
+            {
+                elsewhere.players.Add(GameManager.Instance.allPlayers[0]);
+            }
+            else
+            {
+                elsewhere.doors.Add(DungeonUnitManager.CreateUnitByName<Door>(LSVector2.zero, elsewhere, "gate_up"));
+                DungeonUnitManager.Start();
+            }
+
+            elsewhere.OpenDoor();
+            OVEvent.ViewLayerEvent.Update();
+            Assert.Equal(expected, arrows);
+        }
+    }
+
     [Theory]
     [InlineData("gate_up")]
     [InlineData("gate_down")]
