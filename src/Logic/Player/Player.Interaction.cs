@@ -75,6 +75,17 @@ public partial class Player
         triggeredItem.Remove(unit);
     }
 
+    /// <summary>A machine before him has done its work: what lies there besides is no longer hidden by it.</summary>
+    public void PassOver(InteractableDungeonUnit spent)
+    {
+        triggeredItem.Remove(spent);
+        triggeredItem.Insert(0, spent);
+        if (InteractItem != spent && CanTriggerUnitInCurrentState(InteractItem))
+        {
+            InteractItem.ShowTip(this, true);
+        }
+    }
+
     private InteractableDungeonUnit NewestUsable() => triggeredItem.Count == 0 ? null : triggeredItem.FindLast(CanTriggerUnitInCurrentState);
 
     /// <summary>Hearts, coins and the like act at a touch; what is of no use now stays where it lies.</summary>

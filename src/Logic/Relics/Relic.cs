@@ -126,7 +126,7 @@ public abstract class Relic : InteractableDungeonUnit<PrefabDataRelic>
             {
                 CurrentState = RelicState.Fixed;
                 OnFixed(player);
-                FindThoseAtIt().FindAll(CanUse).ForEach(other => ShowTip(other, true));
+                TellThoseAtIt();
             }
         });
     }
@@ -140,6 +140,22 @@ public abstract class Relic : InteractableDungeonUnit<PrefabDataRelic>
 
     /// <summary>Whoever stands at it has nothing to press for now.</summary>
     protected void TakeTipsDown() => FindThoseAtIt().ForEach(player => ShowTip(player, false));
+
+    /// <summary>It is at rest: whoever stands at it can use it, or else what lies there besides.</summary>
+    protected void TellThoseAtIt()
+    {
+        foreach (var player in FindThoseAtIt())
+        {
+            if (CanUse(player))
+            {
+                ShowTip(player, true);
+            }
+            else
+            {
+                player.PassOver(this);
+            }
+        }
+    }
 
     private List<Player> FindThoseAtIt() => GameManager.Instance.allPlayers.FindAll(player => player.InteractItem == this);
 

@@ -127,6 +127,7 @@ public class RelicTigerMachine : UseableRelic<PrefabDataRelicTigerMachine>
         {
             CurrentState = RelicState.Broken;
             TakeTipsDown();
+            TellThoseAtIt();
             Show(Data.brokenFX);
         }
 

@@ -53,6 +53,24 @@ public sealed class MachineTests : RelicTest
         Assert.Equal([true, false], hints.Select(hint => hint.show));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhatLiesBesideAMachineCanBeTakenOnceItHasDoneItsWork(bool isGame)
+    {
+        var thing = Place<RelicUpgrade>(new PrefabDataRelicUpgrade());
+        Relic machine = isGame
+            ? Place<RelicTigerMachine>(new PrefabDataRelicTigerMachine { isFixed = true, availableTimesMin = 1, availableTimesMax = 1, nothingWeight = 1 })
+            : Place<RelicMapScaner>(new PrefabDataRelicMapScaner { fixTime = FP.Half });
+        Player.OnTriggerEnter(new LSCollision2D { gameObject = thing });
+        Player.OnTriggerEnter(new LSCollision2D { gameObject = machine });
+        Assert.Same(machine, Player.InteractItem);
+        machine.Interacted(Player);
+        Order(machine, RelicCommandType.Fix);
+        Battle.Step(20);
+        Assert.Same(thing, Player.InteractItem);
+    }
+
     /// <summary>Only one end has a weight, so every game comes to it.</summary>
     [Theory]
     [InlineData(1, 0, 0, 0)]
