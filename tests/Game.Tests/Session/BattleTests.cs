@@ -243,6 +243,24 @@ public sealed class BattleTests : WholeGame
         Assert.Equal(0, WeaponTickets.Chosen);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void EitherOfTwoAtADeviceLearnsWhyHeCannotHelp(int weak)
+    {
+        BeginRun("seed=7,players=2,weapon=111");
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue }, 1);
+        Step(60);
+        var (helper, fallen) = (Logic.allPlayers[weak], Logic.allPlayers[1 - weak]);
+        helper.Attr.SetHp(5, false);
+        fallen.ChangeHPDirect(-fallen.Attr.Hp, false, true, true);
+        StepUntil(() => fallen.NeedRescue, "the fall");
+        var hint = UIManager.Instance.commonHint;
+        fallen.Position = helper.Position;
+        StepUntil(() => hint.hintText.Text == Texts.Format("Rescue_TooWeak", 10), "the reason");
+    }
+
     private static void WithoutLine(Action doing)
     {
         Services.BattleLink.DisableSendFrame = true;

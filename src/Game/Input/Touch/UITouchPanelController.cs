@@ -21,7 +21,7 @@ public sealed partial class UITouchPanelController : Component
     private Player player;
     private PlayerDisplay playerDisplay;
     private bool bShow;
-    private Player nearFallen;
+    private Player tooWeak;
     private int rescuePrice = -1;
 
     /// <summary>The player moves his controls about; what he can do does not matter now.</summary>
@@ -136,23 +136,39 @@ public sealed partial class UITouchPanelController : Component
         !InHall && GameLogic.GameManager.Instance.commonUnlockData.SellAssetUnitAnyWhere > FP.Zero
         && !player.InReload() && !player.IsGhost && player.InteractItem is AssetUnit { Data.CanBeDecompose: true });
 
-    /// <summary>The button says what help still costs, also where it is hidden with all others; who is too weak for it reads why there is none.</summary>
+    /// <summary>The button says what help still costs, also where it is hidden with all others.</summary>
     public void RefreshRescueBtnDisplay()
     {
+        TellWhoIsTooWeak();
         var fallen = player.IsAlive ? FindFallen(player) : null;
         var canHelp = fallen != null && player.Attr.Hp > RescuerMinHp;
         rescueButton.SetActive(canHelp);
-        if (fallen != nearFallen && fallen != null && !canHelp)
-        {
-            UIManager.Instance.commonHint.ShowHint(Texts.Format("Rescue_TooWeak", RescuerMinHp));
-        }
-
-        nearFallen = fallen;
         if (canHelp && fallen.Attr.RescueHP - fallen.Attr.currentResuceHP is var price && price != rescuePrice)
         {
             rescuePrice = price;
             rescueButton.GetComponentInChildren<Label>(inactive: true).Text = Texts.Format("Rescue_Hold", price);
         }
+    }
+
+    /// <summary>Any of those at this device.</summary>
+    private void TellWhoIsTooWeak()
+    {
+        Player weak = null;
+        var game = GameLogic.GameManager.Instance;
+        foreach (var other in game.allPlayers)
+        {
+            if (other.IsAlive && other.Attr.Hp <= RescuerMinHp && game.IsCanInteract(other) && FindFallen(other) != null)
+            {
+                weak = other;
+            }
+        }
+
+        if (weak != null && weak != tooWeak)
+        {
+            UIManager.Instance.commonHint.ShowHint(Texts.Format("Rescue_TooWeak", RescuerMinHp));
+        }
+
+        tooWeak = weak;
     }
 
     private void ShowItems()
