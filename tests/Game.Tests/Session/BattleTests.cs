@@ -261,6 +261,18 @@ public sealed class BattleTests : WholeGame
         StepUntil(() => hint.hintText.Text == Texts.Format("Rescue_TooWeak", 10), "the reason");
     }
 
+    [Fact]
+    public void ABrandIsToldOfWhoeverOfTwoAtADeviceGainsIt()
+    {
+        BeginRun("seed=7,players=2,weapon=111");
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue }, 1);
+        var news = UIManager.Instance.achievementHint;
+        OVEvent.ViewLayerEvent.Invoke(new CustomEvents.BrandGained { player = Logic.allPlayers[1], brand = BrandDatabase.Instance.objects.GetValue(0) });
+        StepUntil(() => news.achievementBGAni.ActiveSelf, "the news");
+        Assert.StartsWith("2P", news.achievementName.Text);
+    }
+
     private static void WithoutLine(Action doing)
     {
         Services.BattleLink.DisableSendFrame = true;

@@ -36,9 +36,11 @@ public sealed class UIAchievementHint : Component
 
     public void OnBrandGained(BrandGained e)
     {
-        if (e.player.IsLocalPlayer)
+        var game = GameLogic.GameManager.Instance;
+        if (game.IsCanInteract(e.player))
         {
-            Tell(BrindlexConfig.Instance.modBrandTypeIcon[e.brand.type], e.brand.LocalizedName(), e.brand.LocalizedDescription());
+            var who = game.IsLocalMultiPlay ? $"{e.player.PlayerIndex + 1}P  " : "";
+            Tell(BrindlexConfig.Instance.modBrandTypeIcon[e.brand.type], who + e.brand.LocalizedName(), e.brand.LocalizedDescription());
         }
     }
 
