@@ -15,8 +15,8 @@ public partial class Player
     /// <summary>Factor on the hero's speed while it moves.</summary>
     public FP MoveRatio { get; set; } = 1;
 
-    /// <summary>How far the stick is pushed.</summary>
-    public FP MoveScale { get; set; }
+    /// <summary>How far the stick is pushed. Only walking reads it: who attacks before his first step has none yet, and moves all the same.</summary>
+    public FP MoveScale { get; set; } = 1;
 
     public GroundMaterial CurrentGroundMaterial
     {

@@ -55,6 +55,18 @@ public sealed class HeroContentTests() : BattleTest(content: true)
         Assert.True(player.SkillFinalCD > rest * 0.29f);
     }
 
+    [Fact]
+    public void WhoAttacksBeforeHisFirstStepCanWalkMeanwhile()
+    {
+        var hero = Battle.AddHero(LSVector2.zero, 1);
+        hero.inputData.holdFire1 = true;
+        Battle.Step(5);
+        hero.inputData.moveDegree = 0;
+        Battle.Step(5);
+        Assert.IsType<PlayerWeaponAttackState>(hero.FSM.CurrentState);
+        Assert.True(hero.Position.x > FP.Zero);
+    }
+
     /// <summary>Else two could fall in turns, each for the other.</summary>
     [Fact]
     public void NobodyDiesOfHelpingAnother()
