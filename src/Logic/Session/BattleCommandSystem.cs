@@ -259,8 +259,8 @@ public class BattleCommandSystem
             data.disconnectFrame = command.is_offline ? (int)Game.GetFrameNum() : -1;
             if (command.is_offline && slot < Game.allPlayers.Count)
             {
-                // He would run on in the direction that he last held.
-                Game.allPlayers[slot].inputData = InputData.Default;
+                // He would run on in the direction that he last held, and give his life to a friend.
+                Game.allPlayers[slot].inputData = InputData.Default with { rescueUp = true, sellUp = true };
             }
         }
 

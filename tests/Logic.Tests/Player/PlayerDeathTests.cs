@@ -3,6 +3,7 @@ using CustomEvents;
 using GameLogic;
 using Lockstead;
 using Logic.Tests.Support;
+using pto;
 using Xunit;
 
 namespace Logic.Tests.Players;
@@ -227,6 +228,24 @@ public sealed class PlayerDeathTests : BattleTest
         (friend.inputData.rescueDown, friend.inputData.rescueUp) = (true, true);
         Battle.Step(60);
         Assert.Equal(100, friend.Attr.Hp);
+    }
+
+    [Fact]
+    public void WhoLosesTheLineGivesNoMoreToAGhost()
+    {
+        var friend = Battle.AddPlayer(LSVector2.one);
+        Kill(friend);
+        Battle.Step(20);
+        player.inputData.rescueDown = true;
+        Battle.Step(20);
+        var invoker = new ProtocolInvoker();
+        _ = new BattleCommandSystem(invoker);
+        invoker.Invoke(BattleProtocolRegister.GetProtocoId<SNotifyPlayerStatusChangedCmd>(), 0, new SNotifyPlayerStatusChangedCmd { is_offline = true });
+        Battle.Step();
+        Assert.True(GameManager.Instance.allPrePlayerData[0].isOffline);
+        var left = player.Attr.Hp;
+        Battle.Step(60);
+        Assert.Equal(left, player.Attr.Hp);
     }
 
     /// <summary>He could not let go.</summary>
