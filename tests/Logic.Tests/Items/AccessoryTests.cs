@@ -29,8 +29,16 @@ public sealed class AccessoryTests : BattleTest
         player.DropEquip(EquipSlotType.Accessory, false);
         Battle.Step(35);
         Assert.Equal(0, Fires());
+    }
 
-        static int Fires() => DungeonUnitManager.Units.Values.Count(static unit => unit is Projectile { MarkDestroy: false });
+    /// <summary>Nobody could stop him.</summary>
+    [Fact]
+    public void AGhostLeavesNoFire()
+    {
+        Wear(new AccessoryFireData { fireTrail = 5 });
+        player.ChangeHPDirect(-player.Attr.Hp, false, true, true);
+        Battle.Step(90);
+        Assert.Equal((true, 0), (player.IsGhost, Fires()));
     }
 
     [Theory]
@@ -65,6 +73,8 @@ public sealed class AccessoryTests : BattleTest
         player.ReInitPhysics(next);
         Assert.Empty(next.PhysicsWorld.OverlapCircleAll(enemy.Position, FP.One, GameManager.HitboxLayerMask));
     }
+
+    private static int Fires() => DungeonUnitManager.Units.Values.Count(static unit => unit is Projectile { MarkDestroy: false });
 
     private void Wear(AccessoryData data)
     {

@@ -25,11 +25,11 @@ public class AccessoryFire : Accessory<AccessoryFireData>
         fires.Clear();
     }
 
-    /// <summary>A fire that touches nothing would be of no use, so none is dropped.</summary>
+    /// <summary>A fire that touches nothing would be of no use, so none is dropped. A fallen hero's does not burn: what he carries sleeps.</summary>
     public override void Update(FP deltaTime)
     {
         base.Update(deltaTime);
-        if (hitShape == null)
+        if (hitShape == null || Owner.IsGhost)
         {
             return;
         }
