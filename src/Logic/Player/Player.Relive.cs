@@ -109,14 +109,14 @@ public partial class Player
         UnlockManager.Instance.OnRescue(this);
     }
 
-    /// <summary>Who rescues this ghost, if anyone does; not who was called away before he had begun, nor who is frozen and could not let go.</summary>
+    /// <summary>Who rescues this ghost, if anyone does; not who was called away before he had begun, nor who is held still and could not let go.</summary>
     public Player Rescuer
     {
         get
         {
             foreach (var player in GameManager.Instance.allPlayers)
             {
-                if (rescueInfo.GetValueOrDefault(player) == this && !player.InFreeze && (player.FSM.CurrentState is PlayerRescueState || player.FSM.AimState is PlayerRescueState))
+                if (rescueInfo.GetValueOrDefault(player) == this && !player.CurrentCrowdControl.pauseAction && (player.FSM.CurrentState is PlayerRescueState || player.FSM.AimState is PlayerRescueState))
                 {
                     return player;
                 }

@@ -249,8 +249,10 @@ public sealed class PlayerDeathTests : BattleTest
     }
 
     /// <summary>He could not let go.</summary>
-    [Fact]
-    public void WhoIsFrozenGivesNothingAway()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoIsHeldStillGivesNothingAway(bool byKing)
     {
         Battle.Put(BuffDatabase.Instance, 1, new DeBuffFreezeData { duration = 2 });
         var friend = Battle.AddPlayer(LSVector2.one);
@@ -258,10 +260,20 @@ public sealed class PlayerDeathTests : BattleTest
         Battle.Step(20);
         friend.inputData.rescueDown = true;
         Battle.Step(20);
-        friend.AttachBuff(1, default, default);
+        if (byKing)
+        {
+            friend.SetCrowdControl(new CrowdControlData { pauseAction = true, pauseFSM = true, changeToIdleOnEnd = true });
+        }
+        else
+        {
+            friend.AttachBuff(1, default, default);
+        }
+
         var left = friend.Attr.Hp;
         Battle.Step(90);
         Assert.Equal((left, false), (friend.Attr.Hp, friend.InFreeze));
+        friend.ResetCrowdControl(true, false);
+        Battle.Step();
         friend.inputData.rescueDown = true;
         Battle.Step(20);
         Assert.True(friend.Attr.Hp < left);
