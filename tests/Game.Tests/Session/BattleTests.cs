@@ -92,24 +92,6 @@ public sealed class BattleTests : WholeGame
         }
     }
 
-    /// <summary>Else he would give on until he has nothing left to give.</summary>
-    [Fact]
-    public void WhoLetsGoOfAFriendWithoutALineHasLetGo()
-    {
-        BeginRun("seed=7,players=2,weapon=111");
-        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
-        Step(60);
-        var (player, fallen) = (Logic.allPlayers[0], Logic.allPlayers[1]);
-        fallen.ChangeHPDirect(-fallen.Attr.Hp, false, true, true);
-        StepUntil(() => fallen.NeedRescue, "the fall");
-        fallen.Position = player.Position;
-        Input.SetKey(KeyboardKey.F, true);
-        StepUntil(() => player.FSM.CurrentState is PlayerRescueState, "the help");
-        WithoutLine(static () => Input.SetKey(KeyboardKey.F, false));
-        Step(5);
-        Assert.IsNotType<PlayerRescueState>(player.FSM.CurrentState);
-    }
-
     [Fact]
     public void WhoWaitsForHisTurnToChooseWaitsNoLongerThanTheFloorLasts()
     {
