@@ -101,6 +101,25 @@ public sealed class InGameUIManagerTests : IDisposable
     }
 
     [Fact]
+    public void WhoVotesForTheFirstWayIsHeardAndMaySayItAgain()
+    {
+        screens.Battle.AddHero(LSVector2.one, 2);
+        BattleData.Instance.battleMode = BattleMode.E_ONLINE;
+        LogicVoteManager.Instance.VoteType = VoteType.Polls;
+        var window = Windows.ShowByPath<UIChooseRoom>("IG_Choose_Room");
+        window.ShowSample();
+        for (var times = 1; times <= 2; times++)
+        {
+            screens.Run();
+            window.elements[0].toggle.OnSubmit();
+            Assert.Equal(times, screens.Sent.FindAll(static command => command is CSelectVote { index: 0 }).Count);
+        }
+
+        BattleData.Instance.battleMode = BattleMode.E_OFFLINE;
+        BattleData.playCount = 1;
+    }
+
+    [Fact]
     public void AWeaponIsToldOfInTheHandsOfWhoChoosesIt()
     {
         var other = screens.Battle.AddHero(LSVector2.one, 2);

@@ -43,7 +43,6 @@ public sealed class UIChooseRoom : UIWindowBase, ISampled
             Tell(0);
         }
 
-        elements[0].toggle.SetSilently(true);
         ShowButtonIndex(0);
     }
 

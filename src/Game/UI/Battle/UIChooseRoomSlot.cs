@@ -60,6 +60,12 @@ public sealed class UIChooseRoomSlot : Component
     public void Mark(bool isSelected, int wantedBy, bool canConfirm)
     {
         HLImage.SetActive(isSelected);
+        if (toggle.IsOn != isSelected)
+        {
+            // Else a touch that the battle has not heard of, or one on the first way, could not be made again.
+            toggle.SetSilently(isSelected);
+        }
+
         for (var i = 0; i < heads.Length; i++)
         {
             heads[i].GameObject.SetActive((wantedBy & 1 << i) != 0);
