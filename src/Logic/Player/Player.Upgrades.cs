@@ -72,11 +72,7 @@ public partial class Player
         }
 
         UpgradeCardManager.Instance.RemoveUpgradeCard(this, card.DataId);
-        if (GameManager.Instance.IsCanInteract(this))
-        {
-            OVEvent.ViewLayerEvent.Invoke(default(UpdateUpgradeCard));
-        }
-
+        TellChips();
         Services.Statistics.AddToList(this, "upgradeCardsUseStat", card.ConfigData.RootCardID);
     }
 
@@ -102,6 +98,8 @@ public partial class Player
         {
             onUpgradeChanged?.Invoke(false);
         }
+
+        TellChips();
     }
 
     public void RemoveUpgradeCardById(int id, bool triggerEffect, FP energyRecoverRate, bool returnCard) =>
@@ -144,6 +142,15 @@ public partial class Player
     /// <summary>Artifacts that belong to a talent act through it.</summary>
     public VoidArtifact AddVoidArtifact(int id, int attrEnhanceLevel, VoidArtifactSaveData record) =>
         Carry(VoidArtifacts, id, VoidArtifactDatabase.Instance?.Get(id) is { specifyTalent: false } data ? data.CreateEntity(attrEnhanceLevel) : null, record);
+
+    /// <summary>The screen shows those that he has.</summary>
+    private void TellChips()
+    {
+        if (GameManager.Instance.IsCanInteract(this))
+        {
+            OVEvent.ViewLayerEvent.Invoke(default(UpdateUpgradeCard));
+        }
+    }
 
     private T Carry<T, TSave>(List<T> held, int id, T added, TSave record) where T : AffixCarrier<TSave>
     {

@@ -118,7 +118,7 @@ public struct OnEnergyValueChange;
 /// <summary>A player's items are others than before, or fewer uses are left.</summary>
 public struct ItemChanged;
 
-/// <summary>A player at this device has one chip more.</summary>
+/// <summary>A player at this device has one chip more or less.</summary>
 public struct UpdateUpgradeCard;
 
 public struct SceneDiscoveried

@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using System.Numerics;
 using Brindlex.UI;
 using Common;
@@ -6,6 +7,7 @@ using CustomEvents;
 using GameLogic;
 using Gravenmoor.Engine;
 using Lockstead;
+using PewterTools.Localization;
 using Xunit;
 
 namespace Brindlex.Tests;
@@ -132,6 +134,45 @@ public sealed class BattleHudTests : IDisposable
         screens.Windows.ShowBattlePanel(true);
         screens.Run();
         Assert.False(hud.goHintObj.ActiveSelf);
+    }
+
+    [Fact]
+    public void AChipThatWasBurntLeavesTheRow()
+    {
+        screens.Player.AddUpgradeCard(2011, false, default);
+        screens.Player.AddUpgradeCard(5011, false, default);
+        screens.Player.Attr.Coins = 100;
+        screens.Run();
+        Assert.Equal(2, Shown());
+        DungeonUnitManager.CreateUnitByName<UpgradeCardRemover>(LSVector2.zero, screens.Battle.Room, "furnace").Remove(screens.Player, 0);
+        screens.Run();
+        Assert.Equal(1, Shown());
+
+        int Shown()
+        {
+            var row = hud.chipTemplate.Transform.Parent;
+            return Enumerable.Range(0, row.ChildCount).Count(i => row.GetChild(i).GameObject.ActiveSelf);
+        }
+    }
+
+    [Fact]
+    public void AKingIsCalledByTheLanguageThatIsChosenInThePause()
+    {
+        Services.Text = new GameTextLookup();
+        var king = DungeonUnitManager.CreateMonsterByData(LSVector2.one, screens.Battle.Room, MonsterDatabase.Instance.Get(211));
+        OVEvent.ViewLayerEvent.Invoke(new BattleBoss { show = true, boss = king });
+        for (var i = 0; i < 300 && !hud.bossHUD.content.ActiveSelf; i++)
+        {
+            screens.Battle.Step();
+            screens.Run(0.03f);
+        }
+
+        Assert.Equal("Rime Witch", hud.bossHUD.bossName.Text);
+        LocalizationConfig.SetCurrentLanugae("japanese");
+        screens.Run();
+        var name = hud.bossHUD.bossName.Text;
+        LocalizationConfig.SetCurrentLanugae("english");
+        Assert.Equal("霜の魔女", name);
     }
 
     [Fact]
