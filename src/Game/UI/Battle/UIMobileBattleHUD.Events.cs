@@ -52,6 +52,7 @@ public sealed partial class UIMobileBattleHUD
     {
         playerInfoHUD.ShowWho();
         Array.ForEach(otherPlayerInfoHUD, static panel => panel.ShowWho());
+        bossHUD.ShowName();
         GameManager.Instance.localPlayer?.TellAgain();
     }
 

@@ -36,6 +36,9 @@ public sealed class UIMobileBossHUD : Component
         hpText.Text = StringPool.ConcatTwoInt(bossMonster.Attr.Hp, max);
     }
 
+    /// <summary>In the language of this moment.</summary>
+    public void ShowName() => bossName.Text = bossMonster == null ? "" : MonsterDatabase.Instance.Get(bossMonster.DataID)?.LocalizedName() ?? "";
+
     public void HideBossHPBar()
     {
         StopRoutine(delayShow);
@@ -52,9 +55,8 @@ public sealed class UIMobileBossHUD : Component
         }
 
         bossMonster = boss;
-        var row = MonsterDatabase.Instance.Get(boss.DataID);
-        bossName.Text = row?.LocalizedName() ?? "";
-        if (emblem != null && row?.Emblem != null && Sprites.Find(row.Emblem) is { } picture)
+        ShowName();
+        if (emblem != null && MonsterDatabase.Instance.Get(boss.DataID)?.Emblem is { } art && Sprites.Find(art) is { } picture)
         {
             emblem.Sprite = picture;
         }
