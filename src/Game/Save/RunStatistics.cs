@@ -84,7 +84,11 @@ public sealed class RunStatistics : IRunStatistics
 
     public void OnReceiveSpecialDamage(Player player, DamageType type)
     {
-        StatSaveData.AddOnce(Of(player).receiveDamageTypeList, type);
+        if (!IsReplay)
+        {
+            StatSaveData.AddOnce(Of(player).receiveDamageTypeList, type);
+        }
+
         UnlockManager.Instance.OnReceiveSpecialDamage(player, type);
     }
 
