@@ -4,6 +4,7 @@ using System.Linq;
 using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;
+using PewterTools.Localization;
 using Xunit;
 
 namespace Brindlex.Tests;
@@ -69,6 +70,42 @@ public sealed class BroadBattleTests : IDisposable
                 screens.Run();
             }
         }
+    }
+
+    /// <summary>At one device all play with its account.</summary>
+    [Theory]
+    [InlineData(BattleMode.E_OFFLINE, "1P,2P", "1P,2P")]
+    [InlineData(BattleMode.E_ONLINE, "LV 7,LV 7", "7级,7级")]
+    public void APanelTellsWhoPlaysAlsoInAnotherLanguage(BattleMode mode, string told, string after)
+    {
+        BattleData.playCount = 2;
+        (var before, BattleData.Instance.battleMode) = (BattleData.Instance.battleMode, mode);
+        foreach (var player in new[] { screens.Player, screens.Battle.AddHero(Lockstead.LSVector2.one, 2) })
+        {
+            var display = GameObject.Instantiate(Templates.Load("Displays/hero")).GetComponent<PlayerDisplay>();
+            display.Init(player);
+            GameManager.Instance.playerDisplays[player.PlayerIndex] = display;
+            GameLogic.GameManager.Instance.allPrePlayerData[player.PlayerIndex].accountLevel = 7;
+        }
+
+        try
+        {
+            screens.Run();
+            Assert.Equal(told, Who());
+            LocalizationConfig.SetCurrentLanugae("schinese");
+            screens.Run();
+            Assert.Equal(after, Who());
+        }
+        finally
+        {
+            LocalizationConfig.SetCurrentLanugae("english");
+            GameManager.Instance.playerDisplays.Clear();
+            BattleData.playCount = 1;
+            BattleData.Instance.battleMode = before;
+        }
+
+        string Who() => string.Join(',', screens.Windows.GetWindow<UIMobileBattleHUD>().GetComponentInChildren<BattlePanel>().players.Take(2)
+            .Select(static panel => panel.status.level.GameObject.ActiveSelf ? panel.status.level.Text : panel.status.playerName.Text));
     }
 
     [Fact]

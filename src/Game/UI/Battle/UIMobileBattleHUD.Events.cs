@@ -1,4 +1,4 @@
-using System;
+using System.Collections.Generic;
 using System.Numerics;
 using Common;
 using CustomEvents;
@@ -50,8 +50,9 @@ public sealed partial class UIMobileBattleHUD
 
     private void ShowAnew(OnLanguageChanged e)
     {
-        playerInfoHUD.ShowWho();
-        Array.ForEach(otherPlayerInfoHUD, static panel => panel.ShowWho());
+        var panels = new List<UIMobilePlayerInfoHUD>();
+        GameObject.GetComponentsInChildren(panels, true);
+        panels.ForEach(static panel => panel.ShowWho());
         bossHUD.ShowName();
         GameManager.Instance.localPlayer?.TellAgain();
     }

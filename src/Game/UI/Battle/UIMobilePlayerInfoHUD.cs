@@ -95,14 +95,18 @@ public sealed class UIMobilePlayerInfoHUD : Component
         }
 
         var (hero, data) = (player.Data.heroIndex, GameLogic.GameManager.Instance.allPrePlayerData[player.PlayerIndex]);
+
+        // At one device all play with its account.
+        var isSeat = GameLogic.GameManager.Instance.IsLocalMultiPlay;
         if (playerName != null)
         {
-            playerName.Text = string.IsNullOrEmpty(data.playerName) ? Localization.Get(player.Data.name) : data.playerName;
+            playerName.Text = isSeat ? $"{player.PlayerIndex + 1}P" : string.IsNullOrEmpty(data.playerName) ? Localization.Get(player.Data.name) : data.playerName;
+            playerName.Color = isSeat ? projectColor : playerName.Color;
         }
 
         if (level != null)
         {
-            level.GameObject.SetActive(data.accountLevel > 0);
+            level.GameObject.SetActive(data.accountLevel > 0 && !isSeat);
             level.Text = Texts.Format("UI_Level", data.accountLevel);
         }
 

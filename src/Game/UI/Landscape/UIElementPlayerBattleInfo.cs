@@ -27,14 +27,6 @@ public sealed class UIElementPlayerBattleInfo : Component
         {
             player = display.Entity;
             status.InitElementPlayer(player);
-            if (GameLogic.GameManager.Instance.IsLocalMultiPlay)
-            {
-                // All play with the account of this device.
-                status.playerName.Text = $"{player.PlayerIndex + 1}P";
-                status.playerName.Color = status.projectColor;
-                status.level.GameObject.SetActive(false);
-            }
-
             weaponSlot.DeInit();
             weaponSlot.Init(display);
             rollSlot.Init(player);
