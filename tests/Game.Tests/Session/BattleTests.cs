@@ -84,6 +84,15 @@ public sealed class BattleTests : WholeGame
             StepUntil(() => fallen.NeedRescue, "the fall");
             fallen.Position = Logic.allPlayers[0].Position;
             StepUntil(static () => InGameUIManager.instance.uiTouchController.rescueButton.ActiveSelf, "the help");
+
+            // What it costs stays the same in another language, but not the words.
+            var price = InGameUIManager.instance.uiTouchController.rescueButton.GetComponentInChildren<Label>(true);
+            var before = price.Text;
+            LocalizationConfig.SetCurrentLanugae("japanese");
+            Step();
+            var after = price.Text;
+            LocalizationConfig.SetCurrentLanugae("english");
+            Assert.NotEqual(before, after);
         }
         finally
         {

@@ -22,7 +22,9 @@ public sealed partial class UITouchPanelController : Component
     private PlayerDisplay playerDisplay;
     private bool bShow;
     private Player tooWeak;
-    private int rescuePrice = -1;
+
+    /// <summary>What the button says, and in which language.</summary>
+    private (int Price, int Language) rescueWords;
 
     /// <summary>The player moves his controls about; what he can do does not matter now.</summary>
     public bool InEditMode { get; set; }
@@ -143,9 +145,9 @@ public sealed partial class UITouchPanelController : Component
         var fallen = player.IsAlive ? FindFallen(player) : null;
         var canHelp = fallen != null && player.Attr.Hp > RescuerMinHp;
         rescueButton.SetActive(canHelp);
-        if (canHelp && fallen.Attr.RescueHP - fallen.Attr.currentResuceHP is var price && price != rescuePrice)
+        if (canHelp && fallen.Attr.RescueHP - fallen.Attr.currentResuceHP is var price && (price, Texts.Version) != rescueWords)
         {
-            rescuePrice = price;
+            rescueWords = (price, Texts.Version);
             rescueButton.GetComponentInChildren<Label>(inactive: true).Text = Texts.Format("Rescue_Hold", price);
         }
     }
