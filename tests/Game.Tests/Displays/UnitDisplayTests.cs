@@ -193,6 +193,28 @@ public sealed class UnitDisplayTests : IDisposable
         BattleData.playCount = 1;
     }
 
+    /// <summary>Whoever was hurt or came into a fight blinks for a moment, and may hide meanwhile.</summary>
+    [Fact]
+    public void WhoHidesStaysPaleWhenHeNoLongerBlinks()
+    {
+        var (hero, _) = ShareDevice();
+        var figure = Show<PlayerDisplay>(hero, "Displays/hero").skeletonAnimation;
+        Tell(new ActorInvincible { invincible = true });
+        Tell(new ActorAlphaChanged { alpha = 170 });
+        Tell(default(ActorInvincible));
+        Assert.Equal(2 / 3f, figure.tintColor.A, 0.01f);
+        Tell(new ActorAlphaChanged { alpha = 255 });
+        Assert.Equal(1, figure.tintColor.A);
+        BattleData.playCount = 1;
+
+        void Tell<T>(T news) where T : struct
+        {
+            hero.InvokeEvent(news);
+            hero.ReadEvent();
+            App.Step();
+        }
+    }
+
     [Fact]
     public void NoPlayerAtTheDeviceIsLostBehindAKing()
     {

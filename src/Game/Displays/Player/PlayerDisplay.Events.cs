@@ -231,8 +231,14 @@ public sealed partial class PlayerDisplay
 
     private void OnCameraTransition(CustomEvents.CameraTransition e) => Gravenmoor.Engine.CameraTransition.Instance?.TransitionEnter();
 
-    private void OnPlayerAlphaChanged(ActorAlphaChanged e) =>
-        skeletonAnimation.tintColor = skeletonAnimation.tintColor.WithAlpha(e.alpha.AsFloat() / 255);
+    private void OnPlayerAlphaChanged(ActorAlphaChanged e)
+    {
+        var alpha = e.alpha.AsFloat() / 255;
+        skeletonAnimation.tintColor = skeletonAnimation.tintColor.WithAlpha(alpha);
+
+        // Whoever blinks comes back to it.
+        blinkComp?.from = blinkComp.from.WithAlpha(alpha);
+    }
 
     private void OnHeroIndexChange(HeroIndexChanged e) => ShowDust(e.heroIndex);
 
