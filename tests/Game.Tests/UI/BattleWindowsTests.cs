@@ -82,6 +82,26 @@ public sealed class BattleWindowsTests : IDisposable
         UIManager.Instance.ShowCardRemovePanel(false);
     }
 
+    /// <summary>He has five seconds to say whether he wants to rise.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoFallsAtTheFurnaceCanStillRise(bool broad)
+    {
+        GameBuild.IsKeyboard = broad;
+        using var screens = new BattleScreens();
+        screens.Player.AddUpgradeCard(2011, false, default);
+        UIManager.Instance.ShowCardRemovePanel(true, screens.Player, DungeonUnitManager.CreateUnitByName<UpgradeCardRemover>(LSVector2.zero, screens.Battle.Room, "furnace"));
+        screens.Run();
+        var furnace = UIManager.Instance.GetPanel<UIUpgradeCardRemovePanel>("Delete_UpgrardCard").GameObject;
+        Assert.True(furnace.ActiveInHierarchy);
+        screens.Windows.ShowRelivePanel(true, screens.Player);
+        screens.Run();
+        Assert.False(furnace.ActiveInHierarchy);
+        screens.Windows.ShowRelivePanel(false, screens.Player);
+        GameBuild.IsKeyboard = false;
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

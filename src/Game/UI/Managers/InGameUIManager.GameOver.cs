@@ -20,6 +20,7 @@ public sealed partial class InGameUIManager
             return;
         }
 
+        UIManager.Instance.CloseMachines();
         if (battleTpye == BattleType.Endless)
         {
             ShowByPath<UIMobileGameOverEndless>(EndlessGameOverWindow, window =>

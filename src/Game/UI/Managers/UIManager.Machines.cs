@@ -17,6 +17,14 @@ public sealed partial class UIManager
     public void ShowBrandRefresherPanel(bool show, Player player = null, BrandRefresher refresher = null) =>
         ShowMachine<UIBrandRefresherPanel>(show, "Refresh_Brand", player, panel => panel.SetShowData(player, refresher));
 
+    /// <summary>They lie over the windows of a run. Whoever falls before one of them must see what he is asked, and how the run has ended.</summary>
+    public void CloseMachines()
+    {
+        ShowRelicMenu(false);
+        ShowCardRemovePanel(false);
+        ShowBrandRefresherPanel(false);
+    }
+
     public void ShowSupplyPanel(bool show, Player player, Sprite icon, string title, string detail, int cost)
     {
         if (!show)
