@@ -72,12 +72,15 @@ public sealed class WeaponDamageTests : BattleTest
         Assert.Equal(100, player.Attr.Hp);
     }
 
-    [Fact]
-    public void AMineWaitsUntilWhoAppearsOnItCanBeHurt()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1.3f)]
+    public void AMineWaitsUntilWhoAppearsOnItCanBeHurt(float height)
     {
         var mine = new MineBombData { delay = 25, range = [1], triggerRange = [1], triggerDelayTime = FP.Zero, inheritDamageRatio = 3 };
         Battle.Put(BombDatabase.Instance, 1, mine);
         var dummy = Battle.AddDummy(new LSVector2(3, 0));
+        dummy.Data.bodyPositionOffset = new LSVector2(0, height);
         dummy.invincible.SetValue("spawn", true);
         mine.CreateBomb(dummy.Position, Battle.Room, player, player.AttackGroupMask, player.GetTransmitDamage(false, false), default);
         Battle.Step(30);

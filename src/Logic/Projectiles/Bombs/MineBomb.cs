@@ -27,10 +27,12 @@ public class MineBomb : NormalBomb<MineBombData>
 
         // Who only just appears would not feel it.
         var range = Data.GetTriggerRange(RangeLevel);
-        if (Scene.monsters.Exists(monster => monster.IsAlive && !monster.invincible.IsTrue && LSVector2.Distance(monster.BodyPosition, BodyPosition) <= range))
+        if (Scene.monsters.Exists(monster => monster.IsAlive && !monster.invincible.IsTrue && (IsNear(monster.BodyPosition, range) || IsNear(monster.Position, range))))
         {
             explodeTask.Stop();
             Work();
         }
     }
+    /// <summary>The body of a king is high above the tile that he stands on.</summary>
+    private bool IsNear(LSVector2 place, FP range) => LSVector2.Distance(place, BodyPosition) <= range;
 }
