@@ -215,6 +215,19 @@ public sealed class DebuffTests : BattleTest
         Assert.Equal((hp, coins, true), (player.Attr.Hp, player.Attr.Coins, dummy.Attr.Hp < 1000));
     }
 
+    /// <summary>Neither a coin nor one of its bolts goes to a friend whom it would not touch.</summary>
+    [Theory]
+    [InlineData(0, 100, true)]
+    [InlineData(0.1f, 90, false)]
+    public void AStormPassesByWhoDoesNotFeelIt(float share, int left, bool reachesFoe)
+    {
+        Put(1, new DeBuffBoltUnleashData { range = 10, maxAttackNum = 1, hpPercentDropPerTime = share });
+        var friend = Battle.AddHero(LSVector2.right, 0);
+        player.AttachBuff(1, default, default);
+        Battle.Step(32);
+        Assert.Equal((left, reachesFoe), (friend.Attr.Hp, dummy.Attr.Hp < 1000));
+    }
+
     private static DeBuffBombData Bomb(bool explodeOnRemove) => new()
     {
         stackType = BuffStackType.Stack,

@@ -48,7 +48,7 @@ public class DeBuffBoltUnleash : BoltDebuff<DeBuffBoltUnleashData>
         }
 
         var count = 0;
-        foreach (var target in SearchTargets(Owner))
+        foreach (var target in SearchTargets(Owner).FindAll(FeelsIt))
         {
             Strike(target, extraRatio);
             if (Causer is { } player && CostsCoins(player))
@@ -57,7 +57,7 @@ public class DeBuffBoltUnleash : BoltDebuff<DeBuffBoltUnleashData>
             }
 
             ShowLightningChain(Owner, target);
-            DoExtraAttack(target, static _ => true, next => Strike(next, extraRatio));
+            DoExtraAttack(target, FeelsIt, next => Strike(next, extraRatio));
             if (++count >= FinalMaxAttackNum)
             {
                 break;
@@ -66,6 +66,9 @@ public class DeBuffBoltUnleash : BoltDebuff<DeBuffBoltUnleashData>
 
         ShowDamageFX();
     }
+
+    /// <summary>A bolt that takes nothing of players goes on to somebody else.</summary>
+    private bool FeelsIt(Actor target) => target is not Player || ConfigData.hpPercentDropPerTime > FP.Zero;
 
     /// <summary>False when the player cannot; it never pays with its life.</summary>
     private bool Pay(Player player, ref FP extraRatio)
