@@ -153,8 +153,8 @@ public sealed class BoonTests : BattleTest
         player.AttachBuff(1, default, default);
         Assert.Equal([3], Ids(player));
         player.BuffContainer.OnEnterScene(Battle.Room, Battle.Room);
-        Battle.Step();
         player.AttachBuff(1, default, default);
+        Battle.Step();
         Assert.Equal([1], Ids(player));
     }
 

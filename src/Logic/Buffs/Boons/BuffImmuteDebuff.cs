@@ -24,14 +24,25 @@ public class BuffImmuteDebuff : SimpleBuff<BuffImmuteDebuffData>
 
     public override void OnRemove()
     {
+        LetGo();
+        base.OnRemove();
+    }
+
+    /// <summary>At once: the air of the new room meets the owner in this very frame.</summary>
+    public override void OnEnterScene(Scene oldScene, Scene newScene)
+    {
+        LetGo();
+        RemoveSelf();
+    }
+
+    private void LetGo()
+    {
         // One entry each: another buff may have put the same ids there.
         foreach (var id in deBuffId)
         {
             Owner.immuneBuffs.Remove(id);
         }
 
-        base.OnRemove();
+        deBuffId.Clear();
     }
-
-    public override void OnEnterScene(Scene oldScene, Scene newScene) => RemoveSelf();
 }
