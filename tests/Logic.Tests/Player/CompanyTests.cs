@@ -91,6 +91,21 @@ public sealed class CompanyTests() : BattleTest(content: true)
         Assert.InRange(ChoiceProcessManager.Instance.GetLeftTime(gone), -1, 0);
     }
 
+    /// <summary>One leads all at a device through a portal, whatever holds them.</summary>
+    [Fact]
+    public void IceThatMeltsOnTheWayCallsNobodyBack()
+    {
+        const int frozenByTheFloor = 6002;
+        var hero = Battle.AddHero(LSVector2.zero, 0);
+        Battle.Step(30);
+        hero.AttachBuff(frozenByTheFloor, default, default);
+        Battle.Step(28);
+        Assert.True(hero.InFreeze);
+        hero.Teleport(new LSVector2(5, 5));
+        Battle.Step(90);
+        Assert.Equal((new LSVector2(5, 5), true), (hero.Position, hero.FSM.CurrentState is PlayerIdleState));
+    }
+
     [Fact]
     public void TheAirOfARoomIsThereForWhoRisesInIt()
     {

@@ -22,6 +22,9 @@ public class PlayerTeleportState : PlayerState<PlayerTeleportStateData>
         base.OnEnter();
         Owner.RescueCancel(false);
 
+        // Ice that melts on the way would call him back.
+        Owner.ResetCrowdControl(false, true);
+
         // Only the door of another room asks how he came.
         Owner.IsTeleportByPortal = !Owner.Scene.ContainPoint(AimPoint);
         Play(ConfigData.outAction, false, Arrive);
