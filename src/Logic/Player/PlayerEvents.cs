@@ -139,6 +139,7 @@ public enum ErrorReason
     SameChip = 3,
     OverRefreshNum = 4,
     NotHurt = 5,
+    CannotHeal = 6,
 }
 
 /// <summary>Marks have added up to a brand, or to a better one.</summary>

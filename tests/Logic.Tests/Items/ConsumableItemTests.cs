@@ -56,11 +56,14 @@ public sealed class ConsumableItemTests : BattleTest
         var item = Give(new ConsumableItemData { useCount = 2, affixEffects = [1], onlyMends = true });
         Battle.Step();
         Press();
+        player.Attr.SetHp(player.Attr.ClampMaxHp - 1, false);
+        player.disableHpRecover.SetValue("crack", true);
+        Press();
         OVEvent.ViewLayerEvent.Update();
         OVEvent.ViewLayerEvent.DisConnect<UIErrorHint>(Hear);
         Assert.Equal((0, 2), (player.Attr.Bomb, item.LeftUseCount));
-        Assert.Equal([ErrorReason.NotHurt], refused);
-        player.Attr.SetHp(player.Attr.ClampMaxHp - 1, false);
+        Assert.Equal([ErrorReason.NotHurt, ErrorReason.CannotHeal], refused);
+        player.disableHpRecover.SetValue("crack", false);
         Press();
         Assert.Equal((1, 1), (player.Attr.Bomb, item.LeftUseCount));
 

@@ -55,6 +55,7 @@ public sealed partial class UIManager
             ErrorReason.OverRefreshNum => "Error_Hint_Over_RefreshNum",
             ErrorReason.SameChip => "Error_Hint_Same_Chip_Hint",
             ErrorReason.NotHurt => "Error_Hint_Not_Hurt",
+            ErrorReason.CannotHeal => "Error_Hint_Cannot_Heal",
             _ => null,
         };
         if (key != null)
