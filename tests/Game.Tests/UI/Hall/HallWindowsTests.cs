@@ -111,6 +111,31 @@ public sealed class HallWindowsTests : AccountGame
         Assert.Equal(GameConfig.ChapterCount, preset.PresetChapter);
     }
 
+    [Fact]
+    public void WhoIsPaidForATaskByKeysStaysAmongTheTasks()
+    {
+        App.Headless(1920, 1080);
+        GameInput.Configure();
+        GameComponents.Register();
+        (GameBuild.IsKeyboard, UIMainMenu.LeadsToHall) = (true, false);
+        EnterHall(true);
+        StepUntil(static () => Hall.playerDataGeted, "the account");
+        Hall.ShowMission();
+        Step(FramesToAppear);
+        var page = Top.GetComponent<PortrailUIMobileMission>();
+        StepUntil(() => UIEvents.Selected.IsAlive() && UIEvents.Selected.Transform.IsChildOf(page.content), "the tasks");
+        var slot = UIEvents.Selected.GetComponentInParent<UIMobileMissionSlot>();
+        while (slot.btnTake.ActiveSelf)
+        {
+            var paid = slot.Mission.missionId;
+            UIEvents.Selected.SendSelf<ISubmit>(static control => control.OnSubmit());
+            StepUntil(() => slot.Mission.missionId != paid, "the next task");
+        }
+
+        Step(FramesToTurn);
+        Assert.True(UIEvents.Selected.Transform.IsChildOf(page.content), UIEvents.Selected.Name);
+    }
+
     protected override void Leave()
     {
         GameBuild.IsKeyboard = false;

@@ -74,7 +74,10 @@ public sealed class PortrailUIMobileMission : UIWindowBase
         Fetch(() =>
         {
             JumpToBetterPanel();
-            FocusOnNext(true);
+            if (GameBuild.IsKeyboard)
+            {
+                UIEvents.SelectFirst(GameObject);
+            }
         });
     }
 
@@ -164,22 +167,8 @@ public sealed class PortrailUIMobileMission : UIWindowBase
         if (head.Errno == 0)
         {
             MissionFly(slot);
-            Fetch(() =>
-            {
-                RefreshDisplay();
-                FocusOnNext(false);
-            });
+            Fetch(RefreshDisplay);
             UpdateAccountExp((int)exp);
-        }
-    }
-
-    /// <summary>Keys go on with what can be taken.</summary>
-    /// <param name="always">Also from something that can still be used.</param>
-    private void FocusOnNext(bool always)
-    {
-        if (GameBuild.IsKeyboard && (always || UIEvents.Selected is not { Alive: true, ActiveInHierarchy: true }))
-        {
-            UIEvents.SelectFirst(GameObject);
         }
     }
 
