@@ -79,6 +79,7 @@ public sealed partial class GameManager
         bus.DisConnect<ChatMessage>(OnRecieveChatMessage);
         bus.DisConnect<ShowSightMask>(LightingPostProcess.OnShowSightMask);
         bus.DisConnect<BrandGained>(UIManager.Instance.achievementHint.OnBrandGained);
+        UIManager.Instance.achievementHint.ForgetRun();
     }
 
     private void OnRecieveChatMessage(ChatMessage e)

@@ -68,6 +68,11 @@ public sealed class BattleTests : WholeGame
         OVEvent.ViewLayerEvent.Invoke(new CustomEvents.BrandGained { player = Logic.allPlayers[0], brand = BrandDatabase.Instance.objects.GetValue(0) });
         StepUntil(static () => LightingPostProcess.Darkness == 1, "the next dark");
         StepUntil(static () => UIManager.Instance.achievementHint.achievementBGAni.ActiveSelf, "the news of a brand");
+
+        // After the run it is no news.
+        session.DeInit();
+        Step();
+        Assert.False(UIManager.Instance.achievementHint.achievementBGAni.ActiveSelf);
     }
 
     [Fact]

@@ -17,7 +17,7 @@ public sealed class UIAchievementHint : Component
     public Label achievementName;
     public Label achievementDescription;
 
-    private readonly Queue<(string Icon, string Name, string Description)> achievementShowQueue = [];
+    private readonly Queue<(string Icon, string Name, string Description, bool OfRun)> achievementShowQueue = [];
     private Vector2 corner;
 
     /// <summary>On a broad screen every second player has his panel in the same corner.</summary>
@@ -40,7 +40,25 @@ public sealed class UIAchievementHint : Component
         if (game.IsCanInteract(e.player))
         {
             var who = game.IsLocalMultiPlay ? $"{e.player.PlayerIndex + 1}P  " : "";
-            Tell(BrindlexConfig.Instance.modBrandTypeIcon[e.brand.type], who + e.brand.LocalizedName(), e.brand.LocalizedDescription());
+            achievementShowQueue.Enqueue((BrindlexConfig.Instance.modBrandTypeIcon[e.brand.type], who + e.brand.LocalizedName(), e.brand.LocalizedDescription(), true));
+        }
+    }
+
+    /// <summary>What a run's chips made of each other is no news after it.</summary>
+    public void ForgetRun()
+    {
+        if (achievementShowQueue.TryPeek(out var shown) && shown.OfRun)
+        {
+            achievementBGAni.SetActive(false);
+        }
+
+        for (var left = achievementShowQueue.Count; left > 0; left--)
+        {
+            var news = achievementShowQueue.Dequeue();
+            if (!news.OfRun)
+            {
+                achievementShowQueue.Enqueue(news);
+            }
         }
     }
 
@@ -50,7 +68,7 @@ public sealed class UIAchievementHint : Component
         var tells = achievementShowQueue.Count > 0 && InputLimits.Player == null && InGameUIManager.instance?.ShowsKing != true && PortailtHallUIManager.instance is not { SubPageCount: > 0 };
         if (tells && !achievementBGAni.ActiveSelf)
         {
-            var (icon, name, description) = achievementShowQueue.Peek();
+            var (icon, name, description, _) = achievementShowQueue.Peek();
             achievementIcon.Sprite = Sprites.Get(icon);
             achievementName.Text = name;
             achievementDescription.Text = description;
@@ -64,7 +82,7 @@ public sealed class UIAchievementHint : Component
         }
     }
 
-    public void Tell(string icon, string name, string description) => achievementShowQueue.Enqueue((icon, name, description));
+    public void Tell(string icon, string name, string description) => achievementShowQueue.Enqueue((icon, name, description, false));
 
     private void OnAchievementAniComplete()
     {
