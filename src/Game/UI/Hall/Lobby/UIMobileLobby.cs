@@ -95,7 +95,7 @@ public sealed class UIMobileLobby : UIWindowBase, ISampled
         unreadyButton.SetActive(ready);
         startButton.SetActive(start);
         waitingText.GameObject.SetActive(!start);
-        waitingText.Key = lobby.GetLobbyMembers().Count < 2 ? "Room_Wait_Members" : !ready ? "Room_Get_Ready" : lobby.CheckAllPlayerIsReady ? "Room_Wait_Owner" : "Room_Wait_Ready";
+        waitingText.Key = WaitsFor(lobby);
         if (GameTime.UnscaledNow - lastHearBeatTime > heartBeatInterval)
         {
             lastHearBeatTime = GameTime.UnscaledNow;
@@ -133,6 +133,11 @@ public sealed class UIMobileLobby : UIWindowBase, ISampled
             UIManager.Instance.commonHint.ShowHint(Texts.Get("Room_Sent_Away"));
         }
     }
+
+    /// <summary>The text that tells a member why nobody sets out yet.</summary>
+    internal static string WaitsFor(MatchmakingManager lobby) => lobby.GetLobbyMembers().Count < 2 ? "Room_Wait_Members"
+        : !lobby.IsReady ? "Room_Get_Ready"
+        : lobby.CheckAllPlayerIsReady ? "Room_Wait_Owner" : "Room_Wait_Ready";
 
     private void ReadyToGame() => Manager.ReadyToPlayGame();
 

@@ -31,6 +31,8 @@ public sealed class UILobbyPanel : MenuPage, ISampled
     public GameObject readyButton;
     public GameObject unreadyButton;
     public GameObject inviteButton;
+    public GameObject backButton;
+    public Label waitingText;
 
     private bool isOnline;
     private bool hasFocus;
@@ -56,6 +58,7 @@ public sealed class UILobbyPanel : MenuPage, ISampled
         }
 
         buttonPanelBG.SetActive(isOnline);
+        waitingText.GameObject.SetActive(isOnline);
         UpdateMembers();
 
         // The menu chooses the first button of all; the next frame the one that counts.
@@ -123,7 +126,10 @@ public sealed class UILobbyPanel : MenuPage, ISampled
         var lobby = MatchmakingManager.Instance;
         readyButton.SetActive(!lobby.IsReady);
         unreadyButton.SetActive(lobby.IsReady);
+        backButton.SetActive(!lobby.IsReady);
         startButton.SetActive(SelectCharacter.CanStart);
+        waitingText.GameObject.SetActive(!SelectCharacter.CanStart);
+        waitingText.Key = UIMobileLobby.WaitsFor(lobby);
         inviteButton.SetActive(lobby.IsOwner && !lobby.IsLobbyFullPlayer);
         if (!hasFocus || !UIEvents.Selected.IsAlive() || !UIEvents.Selected.ActiveInHierarchy)
         {
