@@ -62,10 +62,11 @@ public sealed class UIAchievementHint : Component
         }
     }
 
-    /// <summary>Never over a window that has to be answered or read in the hall, nor while a king fights: what it covered is told again when that has gone.</summary>
+    /// <summary>Never over a window that has to be answered or read in the hall, nor over its lessons or while a king fights: what it covered is told again when that has gone.</summary>
     protected override void Update()
     {
-        var tells = achievementShowQueue.Count > 0 && InputLimits.Player == null && InGameUIManager.instance?.ShowsKing != true && PortailtHallUIManager.instance is not { SubPageCount: > 0 };
+        var tells = achievementShowQueue.Count > 0 && InputLimits.Player == null && InGameUIManager.instance?.ShowsKing != true && PortailtHallUIManager.instance is not { SubPageCount: > 0 }
+            && UI.PortraitMainMenuTutorialManager.instance?.InTutorial != true;
         if (tells && !achievementBGAni.ActiveSelf)
         {
             var (icon, name, description, _) = achievementShowQueue.Peek();
