@@ -225,6 +225,9 @@ public class StoreRulesTests
 
         player.Now += TimeSpan.FromDays(1);
         Assert.Empty(player.Info.shopGifts);
+
+        // Nor is one announced that nobody can have any more.
+        Assert.Empty(player.Info.newGetShopGift);
     }
 
     internal static TestPlayer Player(int cassettes, int diamonds, Dictionary<int, int> items = null)

@@ -14,7 +14,11 @@ public static class GiftRules
 
     public static void Register(RequestTable table)
     {
-        table.TimePassed += static account => account.Info.shopGifts?.RemoveAll(gift => gift.endTime <= account.Seconds);
+        table.TimePassed += static account =>
+        {
+            account.Info.shopGifts?.RemoveAll(gift => gift.endTime <= account.Seconds);
+            account.Info.newGetShopGift?.RemoveAll(gift => gift.endTime <= account.Seconds);
+        };
         table.On<PlayerRequestGetNewGiftInfo, CallbackGetNewGiftInfo>(static (account, _) => new()
         {
             newGetShopGift = account.Info.newGetShopGift,
