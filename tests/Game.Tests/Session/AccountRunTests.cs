@@ -88,6 +88,12 @@ public sealed class AccountRunTests : AccountGame
         }
 
         Assert.Equal(damage, player.PanelDamageInGame);
+
+        // What he carries is told of over his page.
+        PortailtHallUIManager.instance.ShowHeroInfo(player.PlayerIndex);
+        StepUntil(static () => PortailtHallUIManager.instance.GetWindow<UIMobileHeroInfo>() is { window.isVisible: true }, "his page");
+        PortailtHallUIManager.instance.GetWindow<UIMobileHeroInfo>().OnBombModBtnClick();
+        StepUntil(static () => PortailtHallUIManager.instance.GetWindow<UIMobileBombDetailPanel>() is { window.isVisible: true }, "his bombs");
     }
 
     [Fact]

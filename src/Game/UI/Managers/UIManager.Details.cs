@@ -15,6 +15,9 @@ public sealed partial class UIManager
     public void ShowChipDetail(int index, List<UpgradeCardData> allCards) =>
         Tell(hall => hall.ShowChipDetail(index, allCards), run => run.ShowChipDetailPanel(true, index, allCards));
 
+    /// <summary>As its owner throws it, in a run.</summary>
+    public void ShowBombModDetail(BombMod bomb) => Tell(hall => hall.ShowBombDetail(bomb.ConfigData), run => run.ShowBombModDetailPanel(true, bomb));
+
     /// <param name="owner">In whose hands it is told of; none for the player's own.</param>
     public void ShowWeaponDetail(WeaponData weaponData, Player owner = null) =>
         Tell(hall => hall.ShowWeaponDetail(weaponData), run => run.ShowWeaponDetailPanel(true, weaponData, owner));

@@ -80,9 +80,9 @@ public sealed class UIMobileHeroInfo : UIWindowBase
 
     public void OnWeaponBtnClick() => UIManager.Instance.ShowWeaponDetail(player.Weapon.ConfigData, player);
 
-    public void OnBombModBtnClick() => InGameUIManager.instance.ShowBombModDetailPanel(true, player.CurrentBombMod);
+    public void OnBombModBtnClick() => UIManager.Instance.ShowBombModDetail(player.CurrentBombMod);
 
-    public void OnItemBtnClick() => InGameUIManager.instance.ShowItemDetailPanel(true, player.FirstItem?.ItemData);
+    public void OnItemBtnClick() => UIManager.Instance.ShowItemDetailPanel(true, player.FirstItem?.ItemData);
 
     public void OnChipBtnClick(int index) => UIManager.Instance.ShowChipDetail(index, player.UpgradeCards.ConvertAll(static card => card.DataWithBrands()));
 
