@@ -50,6 +50,10 @@ public sealed class UIMobileHeroInfo : UIWindowBase
 
     private readonly List<PortraitUIMobileUnitDisplay> chipSlots = [];
 
+    // A friend may use or lose them while his page is open.
+    private DungeonItemData shownItem;
+    private List<UpgradeCardData> shownChips;
+
     /// <summary>Whose window it is; it is filled when it opens.</summary>
     public int PlayerIndex { get; set; }
 
@@ -82,9 +86,9 @@ public sealed class UIMobileHeroInfo : UIWindowBase
 
     public void OnBombModBtnClick() => UIManager.Instance.ShowBombModDetail(player.CurrentBombMod);
 
-    public void OnItemBtnClick() => UIManager.Instance.ShowItemDetailPanel(true, player.FirstItem?.ItemData);
+    public void OnItemBtnClick() => UIManager.Instance.ShowItemDetailPanel(true, shownItem);
 
-    public void OnChipBtnClick(int index) => UIManager.Instance.ShowChipDetail(index, player.UpgradeCards.ConvertAll(static card => card.DataWithBrands()));
+    public void OnChipBtnClick(int index) => UIManager.Instance.ShowChipDetail(index, shownChips);
 
     private void ShowWho()
     {
@@ -151,9 +155,10 @@ public sealed class UIMobileHeroInfo : UIWindowBase
             bomb.RefreshUI(player.CurrentBombMod.ConfigData, 0, false, OnBombModBtnClick);
         }
 
-        if (player.FirstItem != null)
+        shownItem = player.FirstItem?.ItemData;
+        if (shownItem != null)
         {
-            item.RefreshUI(player.FirstItem.ItemData, 0, false, OnItemBtnClick);
+            item.RefreshUI(shownItem, 0, false, OnItemBtnClick);
         }
     }
 
@@ -173,7 +178,7 @@ public sealed class UIMobileHeroInfo : UIWindowBase
 
     private void ShowChips()
     {
-        var cards = player.UpgradeCards;
+        var cards = shownChips = player.UpgradeCards.ConvertAll(static card => card.DataWithBrands());
         noChips.SetActive(cards.Count == 0);
         for (var i = 0; i < cards.Count || i < chipSlots.Count; i++)
         {
@@ -186,7 +191,7 @@ public sealed class UIMobileHeroInfo : UIWindowBase
             chipSlots[i].GameObject.SetActive(i < cards.Count);
             if (i < cards.Count)
             {
-                chipSlots[i].RefreshUI(cards[i].DataWithBrands(), false, 0, false, () => OnChipBtnClick(place));
+                chipSlots[i].RefreshUI(cards[i], false, 0, false, () => OnChipBtnClick(place));
             }
         }
     }
