@@ -175,6 +175,18 @@ public sealed class SaveManagerTests : IDisposable
         Assert.Equal([1], SaveManager.ReadLocal<List<int>>("other"));
     }
 
+    /// <summary>Another program may hold it, where systems allow that; here nobody can delete a file of the kernel's.</summary>
+    [Fact]
+    public void AFileThatCannotBeDeletedStopsNobody()
+    {
+        SaveManager.StoragePlatform.path = "/proc";
+        SaveManager.DeleteLocal("version");
+        SaveManager.StoragePlatform.path = folder;
+        SaveManager.SaveLocal("x", new List<int> { 1 });
+        SaveManager.DeleteLocal("x");
+        Assert.Null(SaveManager.ReadLocal<List<int>>("x"));
+    }
+
     [Fact]
     public void WhatCouldNotBeWrittenIsReadAllTheSameAndWrittenLater()
     {

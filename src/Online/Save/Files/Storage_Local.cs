@@ -2,6 +2,7 @@ using System;
 using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.IO;
+using System.Threading;
 using System.Threading.Tasks;
 using Common;
 
@@ -14,8 +15,8 @@ public sealed class Storage_Local : IStorage
     private const long Patience = 2000;
 
     /// <summary>Another program, such as a scanner, may hold a file for a moment.</summary>
-    private const int MostReads = 10;
-    private const int ReadPause = 50;
+    private const int MostTries = 10;
+    private const int TryPause = 50;
 
     private readonly List<SaveDetail> saveRequestList = [];
 
@@ -69,7 +70,7 @@ public sealed class Storage_Local : IStorage
         if (File.Exists(file))
         {
             Log.Info("Storage_Local_DeleteDataLocal:" + file);
-            File.Delete(file);
+            Remove(file);
         }
     }
 
@@ -167,6 +168,30 @@ public sealed class Storage_Local : IStorage
         }
     }
 
+    /// <summary>What cannot be deleted stays: whoever asked for it has more to do.</summary>
+    private static void Remove(string file)
+    {
+        for (var left = MostTries; left > 0; left--)
+        {
+            try
+            {
+                File.Delete(file);
+                return;
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                if (left == 1)
+                {
+                    Log.Error(e.Message);
+                }
+                else
+                {
+                    Thread.Sleep(TryPause);
+                }
+            }
+        }
+    }
+
     private void Start(SaveDetail request, bool again = false)
     {
         saving = request;
@@ -175,7 +200,7 @@ public sealed class Storage_Local : IStorage
 
     private async Task<byte[]> Read(string file)
     {
-        for (var left = MostReads; ; left--)
+        for (var left = MostTries; ; left--)
         {
             try
             {
@@ -185,7 +210,7 @@ public sealed class Storage_Local : IStorage
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException && left > 1)
             {
-                await Task.Delay(ReadPause);
+                await Task.Delay(TryPause);
             }
             catch
             {
