@@ -36,6 +36,18 @@ public sealed class DecoySkillTests : BattleTest
         Assert.Empty(player.dynamicUnitList);
     }
 
+    /// <summary>The first pair is still open where the second lets him out.</summary>
+    [Fact]
+    public void AJumpBackEndsWhereTheFirstBegan()
+    {
+        var player = PortalHero(20);
+        Use(player);
+        Battle.Step(60);
+        Use(player, 180);
+        Battle.Step(30);
+        Assert.Equal((false, 0), (player.Hidden, LSMath.Round(player.Position.x).AsInt()));
+    }
+
     /// <summary>What a hero throws leaves him where he is.</summary>
     [Fact]
     public void AShotInAPortalSendsNobody()
@@ -124,9 +136,9 @@ public sealed class DecoySkillTests : BattleTest
 
     private Player Hero(PlayerSkillStateData skill) => Battle.AddPlayer(LSVector2.zero, changeStates: states => states.skills = [skill]);
 
-    private static void Use(Player player)
+    private static void Use(Player player, int degree = 0)
     {
         player.inputData.skillDown = true;
-        player.inputData.skillDirDegree = 0;
+        player.inputData.skillDirDegree = degree;
     }
 }

@@ -110,10 +110,11 @@ public class DUPlayerSkillPortal : DynamicUnit<DUPlayerSkillPortalData>
         }
     }
 
+    /// <summary>Who comes out of another pair on top of it goes in only when he comes again: a jump back to where he came from would be undone.</summary>
     public override void OnTriggerEnter(LSCollision2D collision)
     {
         base.OnTriggerEnter(collision);
-        if (collision.collider.GetInParent<Player>(false) is { } player && player.PlayerIndex < lastTimePlayerUsed.Length
+        if (collision.collider.GetInParent<Player>(false) is { Hidden: false } player && player.PlayerIndex < lastTimePlayerUsed.Length
             && LogicTimer.Now - lastTimePlayerUsed[player.PlayerIndex] > interval)
         {
             Teleport(player);
