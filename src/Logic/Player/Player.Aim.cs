@@ -19,7 +19,8 @@ public partial class Player
     {
         get
         {
-            if (GameManager.Instance.gameMode == GameManager.GameMode.Tutorial && !TutorialManager.canfire1)
+            // Who is on his way through a portal strikes nobody.
+            if (Hidden || (GameManager.Instance.gameMode == GameManager.GameMode.Tutorial && !TutorialManager.canfire1))
             {
                 return false;
             }

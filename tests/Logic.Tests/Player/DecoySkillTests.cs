@@ -48,6 +48,22 @@ public sealed class DecoySkillTests : BattleTest
         Assert.Equal((false, 0), (player.Hidden, LSMath.Round(player.Position.x).AsInt()));
     }
 
+    [Fact]
+    public void WhoIsOnHisWayFiresAsHeComesOut()
+    {
+        var player = PortalHero(20);
+        TestWeapons.PutBullet(Battle);
+        TestWeapons.PutGun(Battle);
+        TestWeapons.Take(player, TestWeapons.Gun);
+        Use(player);
+        Battle.Step(2);
+        player.inputData.holdFire1 = true;
+        Battle.Step(10);
+        Assert.True(player.Hidden && player.FSM.CurrentState is PlayerIdleState);
+        Battle.Step(10);
+        Assert.IsType<PlayerWeaponAttackState>(player.FSM.CurrentState);
+    }
+
     /// <summary>What a hero throws leaves him where he is.</summary>
     [Fact]
     public void AShotInAPortalSendsNobody()
