@@ -39,6 +39,25 @@ public sealed class ItemContentTests : BattleTest
         Assert.True(player.PickUp(AssetDatabase.Instance.Get(heart).Clone(), true));
     }
 
+    /// <summary>He comes back with the bombs that he fell with: one more would be lost to everybody.</summary>
+    [Fact]
+    public void AFallenHeroLeavesABombToTheOthers()
+    {
+        player.Attr.Bomb = 1;
+        var bomb = (AssetData)AssetDatabase.Instance.Get(29).Clone();
+        player.ChangeHPDirect(-player.Attr.Hp, false, true, true);
+        Battle.Step(60);
+        Assert.True(player.IsGhost);
+        var lying = bomb.CreateAssetUnit(player.Position, Battle.Room, null, null, null);
+        for (var frame = 0; frame < 10; frame++)
+        {
+            Battle.Step();
+            Battle.Room.Update();
+        }
+
+        Assert.False(lying.MarkDestroy);
+    }
+
     [Fact]
     public void AHeartOfStoneKeepsTheDraughtForLater()
     {
