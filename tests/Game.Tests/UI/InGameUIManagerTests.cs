@@ -140,14 +140,6 @@ public sealed class InGameUIManagerTests : IDisposable
         Assert.NotEqual(damages[0], damages[1]);
     }
 
-    [Fact]
-    public void HalfASecondOfABombsCoolDownIsTold()
-    {
-        screens.Player.AddUpgradeCard(2591, true, default);
-        Windows.ShowBombModDetailPanel(true, screens.Player.CurrentBombMod);
-        Assert.Contains("3.5", Windows.GetWindow<UIMobileBombDetailPanel>().itemInfo.cdLabel.Text);
-    }
-
     [Theory]
     [InlineData(1)]
     [InlineData(2)]

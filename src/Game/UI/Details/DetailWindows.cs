@@ -61,9 +61,9 @@ public sealed class UIMobileBombDetailPanel : DetailWindow, ISampled
     public UIMobileItemInfo itemInfo;
 
     /// <summary>As its owner throws it.</summary>
-    public void RefreshUI(BombMod bomb) => itemInfo.RefreshUI(bomb.ConfigData, bomb.CD.AsFloat());
+    public void RefreshUI(BombMod bomb) => itemInfo.RefreshUI(bomb.ConfigData, bomb.CD.AsInt());
 
-    public void RefreshUI(BombModData bomb) => itemInfo.RefreshUI(bomb, bomb.cd.AsFloat());
+    public void RefreshUI(BombModData bomb) => itemInfo.RefreshUI(bomb, bomb.cd.AsInt());
 
     public void ShowSample() => RefreshUI((BombModData)AssetDatabase.Instance.Get(GameConfig.Instance.defaultBombMod).data);
 }
@@ -89,7 +89,7 @@ public sealed class UIMobileItemInfo : Component
     public GameObject cdObj;
     public Label cdLabel;
 
-    public void RefreshUI(DungeonItemData item, float seconds = 0)
+    public void RefreshUI(DungeonItemData item, int seconds = 0)
     {
         titleLabel.Text = item.LocalizedName();
         detailLabel.Text = item.LocalizedDescription();
@@ -97,7 +97,7 @@ public sealed class UIMobileItemInfo : Component
         costObj.SetActive(item is ConsumableItemData);
         costLabel.Text = (item as ConsumableItemData)?.GetVitalityCost().ToString(CultureInfo.InvariantCulture) ?? "";
         cdObj.SetActive(seconds > 0);
-        cdLabel.Text = Texts.Format("Info_Cooldown", seconds.ToString("0.##", CultureInfo.InvariantCulture));
+        cdLabel.Text = Texts.Format("Info_Cooldown", seconds);
     }
 }
 
