@@ -221,7 +221,8 @@ public static partial class UIEvents
             return;
         }
 
-        var next = control.Neighbour(direction) ?? (control.AutoNavigation ? Nearest(control, direction) : null);
+        // Keys do not find a line within a button, but whoever types there must get out.
+        var next = control.Neighbour(direction) ?? (control.AutoNavigation || control is InputField ? Nearest(control, direction) : null);
         if (next != null)
         {
             SelectSeen(next);

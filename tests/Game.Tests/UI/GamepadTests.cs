@@ -41,17 +41,60 @@ public class GamepadTests
         Push("A");
         Assert.Equal(12, clicks);
 
-        void Push(string name)
+        void Push(string name) => GamepadTests.Push(pad, name);
+
+        void Hold(string name, int value) => GamepadTests.Hold(pad, name, value);
+    }
+
+    /// <summary>Whether he began to type by the gamepad or by a click.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoTypesANameLeavesItsLineByTheGamepad(bool clicked)
+    {
+        App.Headless(1080, 1920);
+        GameInput.Configure();
+        GameComponents.Register();
+        var pad = InputMap.Connect(0, "Test pad");
+        InputMap.Player(0).AddController(pad);
+        UIEvents.FreeNavigation = true;
+        var canvas = Canvas.Create("canvas");
+        var line = AddControl<Button>("line", canvas.Transform, 0);
+        var field = AddControl<InputField>("field", line.Transform, 0);
+        line.SetActive(false);
+        line.AddComponent<UIInputNavigator>().inputField = field.GetComponent<InputField>();
+        line.SetActive(true);
+        var below = AddControl<Button>("below", canvas.Transform, -200);
+        UIEvents.Select(clicked ? field : line);
+        if (!clicked)
         {
-            Hold(name, 1);
-            Hold(name, 0);
+            Push(pad, "A");
         }
 
-        void Hold(string name, int value)
-        {
-            pad.Simulate(pad.Elements.First(item => item.Name == name).Id, value);
-            App.Step();
-            App.Step();
-        }
+        Assert.True(field.GetComponent<InputField>().IsEditing);
+        Push(pad, "D-Pad Down");
+        Assert.Same(below, UIEvents.Selected);
+        Assert.False(field.GetComponent<InputField>().IsEditing);
+    }
+
+    private static GameObject AddControl<T>(string name, Transform parent, float y) where T : Component, new()
+    {
+        var obj = new GameObject(name, parent);
+        obj.AddComponent<UIRect>().Position = new Vector2(0, y);
+        obj.AddComponent<T>();
+        return obj;
+    }
+
+    private static void Push(JoystickController pad, string name)
+    {
+        Hold(pad, name, 1);
+        Hold(pad, name, 0);
+    }
+
+    private static void Hold(JoystickController pad, string name, int value)
+    {
+        pad.Simulate(pad.Elements.First(item => item.Name == name).Id, value);
+        App.Step();
+        App.Step();
     }
 }
