@@ -251,5 +251,15 @@ public sealed class EffectTests : BattleTest
         Assert.Equal(degrees, directions.ConvertAll(direction => (int)(MathF.Atan2(direction.y.AsFloat(), direction.x.AsFloat()) * 180.01f / MathF.PI)));
     }
 
+    /// <summary>Whether it takes hit points or a share of them.</summary>
+    [Fact]
+    public void CoinsPayForAPartOfEveryBlow()
+    {
+        player.Attr.SetCoin(5, false);
+        var blow = new Damage(player, player) { value = 20, hpRatio = 0.5f };
+        Create(new EffectCutDownDamageByCoinData()).DoEffect(new AffixConditionContext { currentAttack = new AttackInfo { damage = blow } });
+        Assert.Equal((35, 0), (blow.GetFinalValue(100, FP.Zero), player.Attr.Coins));
+    }
+
     private AffixEffect Create(AffixEffectData data) => data.CreateEntity(player);
 }

@@ -209,7 +209,9 @@ public class EffectCutDownDamageByCoin : AffixEffectWithCD<EffectCutDownDamageBy
         if (context.currentAttack.damage is { } damage && Owner.Attr.Coins >= Data.costCoin)
         {
             Owner.Attr.ReduceCoin(Data.costCoin, false, true);
-            damage.value = LSMath.Whole(damage.value * LSMath.Clamp01(FP.One - Data.cutDownRatio));
+            var left = LSMath.Clamp01(FP.One - Data.cutDownRatio);
+            damage.value = LSMath.Whole(damage.value * left);
+            damage.hpRatio *= left;
         }
     }
 }
