@@ -21,7 +21,7 @@ public partial class Player
     public void ExchangeBrands(IReadOnlyList<BrandType> lost, IReadOnlyList<BrandType> gained)
     {
         // A record that is taken over brings its counts and brands along.
-        if (isTakingOver || (lost is not { Count: > 0 } && gained is not { Count: > 0 }))
+        if (IsTakingOver || (lost is not { Count: > 0 } && gained is not { Count: > 0 }))
         {
             return;
         }

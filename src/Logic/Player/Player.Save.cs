@@ -3,7 +3,8 @@ namespace GameLogic;
 /// <summary>What a player carries over to the next floor and into a checkpoint.</summary>
 public partial class Player
 {
-    private bool isTakingOver;
+    /// <summary>What he puts on now he has had all along.</summary>
+    public bool IsTakingOver { get; private set; }
 
     public virtual PlayerLevelSaveData Save()
     {
@@ -107,13 +108,13 @@ public partial class Player
     {
         RestoreWeapon(record.weapon);
         PutOn(AssetDatabase.Instance.Get(record.accessory)?.Clone() as AssetData, false);
-        isTakingOver = true;
+        IsTakingOver = true;
         foreach (var card in record.upgradeCards)
         {
             AddUpgradeCard(card.id, true, card)?.RestoreAfterStart(card);
         }
 
-        isTakingOver = false;
+        IsTakingOver = false;
 
         foreach (var artifact in record.voidArtifact)
         {

@@ -272,6 +272,19 @@ public sealed class ConditionTests : BattleTest
     }
 
     [Fact]
+    public void ChipsThatComeAlongToTheNextFloorAreNotNew()
+    {
+        Battle.Put(UpgradeCardDatabase.Instance, 1, new UpgradeAffixData());
+        var tally = Start(new OnPlayerUpgradeCardChangeData(), out _);
+        player.AddUpgradeCard(1, true, default);
+        var record = player.Save();
+        player.RemoveUpgradeCardById(1, true, FP.Zero, false);
+        player.RestoreAfterStart(record);
+        Assert.Single(player.UpgradeCards);
+        Assert.Equal(1, tally.Done);
+    }
+
+    [Fact]
     public void AChanceThatHalvesIsWholeAgainInTheNextRoom()
     {
         var tally = Start(new OnPlayerVitalityChangeData { changeType = NumberChangeType.All, reduceHalfProbabilityTrigger = true }, out _);

@@ -86,7 +86,7 @@ public class OnPlayerUpgradeCardChange : EventCondition<OnPlayerUpgradeCardChang
 
     private void OnUpgradeCardChange(bool addCard)
     {
-        if (addCard == Data.isAddCard)
+        if (addCard == Data.isAddCard && !Player.IsTakingOver)
         {
             Fire();
         }
