@@ -106,15 +106,13 @@ public partial class Player
     /// <summary>Takes a record over. What content no longer knows is left out.</summary>
     public virtual void RestoreAfterStart(PlayerLevelSaveData record)
     {
+        IsTakingOver = true;
         RestoreWeapon(record.weapon);
         PutOn(AssetDatabase.Instance.Get(record.accessory)?.Clone() as AssetData, false);
-        IsTakingOver = true;
         foreach (var card in record.upgradeCards)
         {
             AddUpgradeCard(card.id, true, card)?.RestoreAfterStart(card);
         }
-
-        IsTakingOver = false;
 
         foreach (var artifact in record.voidArtifact)
         {
@@ -140,6 +138,7 @@ public partial class Player
         BuffContainer.RestoreAfterStart(record.buff);
         SetBombMod(AssetDatabase.Instance.Get(record.bombModID)?.Clone() as AssetData, true);
         RestoreChips(record);
+        IsTakingOver = false;
         if (record.isGhost)
         {
             LiveState = ActorLiveState.Deading;

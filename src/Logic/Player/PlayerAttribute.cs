@@ -192,5 +192,11 @@ public partial class PlayerAttribute : ActorAttribute
 
     public int GetFinalVitalityCost(int originCost) => DebugOptions.Instance.NoCostVitality ? 0 : LSMath.Max(originCost + additionVitalityCost, 0);
 
-    private void Hint(int value, HintNumberType type) => Owner?.ShowHintValue(value, type);
+    private void Hint(int value, HintNumberType type)
+    {
+        if (Owner is { IsTakingOver: false })
+        {
+            Owner.ShowHintValue(value, type);
+        }
+    }
 }

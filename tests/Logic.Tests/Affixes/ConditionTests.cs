@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using CustomEvents;
 using GameLogic;
 using Lockstead;
 using Logic.Tests.Support;
@@ -274,14 +275,19 @@ public sealed class ConditionTests : BattleTest
     [Fact]
     public void ChipsThatComeAlongToTheNextFloorAreNotNew()
     {
-        Battle.Put(UpgradeCardDatabase.Instance, 1, new UpgradeAffixData());
+        var glaze = new AffixData { condition = new OnAffixStartData(), effects = [new EffectOwnerAttrEnhanceData { enhance = new() { maxHP = 10 } }] };
+        Battle.Put(UpgradeCardDatabase.Instance, 1, new UpgradeAffixData { affixData = [glaze] });
         var tally = Start(new OnPlayerUpgradeCardChangeData(), out _);
         player.AddUpgradeCard(1, true, default);
         var record = player.Save();
         player.RemoveUpgradeCardById(1, true, FP.Zero, false);
+        player.ReadEvent();
+        var hints = TestBattle.Hear<ShowHintNum>(player);
         player.RestoreAfterStart(record);
+        player.ReadEvent();
         Assert.Single(player.UpgradeCards);
         Assert.Equal(1, tally.Done);
+        Assert.Empty(hints);
     }
 
     [Fact]
