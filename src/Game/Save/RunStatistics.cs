@@ -68,27 +68,17 @@ public sealed class RunStatistics : IRunStatistics
 
     public void AddToList(Player player, string name, int id)
     {
-        if (!IsReplay && Of(player).Find<ICollection<int>>(name) is { } ids)
+        if (Of(player).Find<ICollection<int>>(name) is { } ids)
         {
-            StatSaveData.AddOnce(ids, id);
+            AddOnce(ids, id);
         }
     }
 
-    public void OnUseRelic(Player player, string relic)
-    {
-        if (!IsReplay)
-        {
-            StatSaveData.AddOnce(Of(player).interactedRelic, relic);
-        }
-    }
+    public void OnUseRelic(Player player, string relic) => AddOnce(Of(player).interactedRelic, relic);
 
     public void OnReceiveSpecialDamage(Player player, DamageType type)
     {
-        if (!IsReplay)
-        {
-            StatSaveData.AddOnce(Of(player).receiveDamageTypeList, type);
-        }
-
+        AddOnce(Of(player).receiveDamageTypeList, type);
         UnlockManager.Instance.OnReceiveSpecialDamage(player, type);
     }
 
@@ -195,11 +185,7 @@ public sealed class RunStatistics : IRunStatistics
 
     public void OnMeetSceneExtension(Player player, int id)
     {
-        if (!IsReplay)
-        {
-            StatSaveData.AddOnce(Save.statData.meetAllSceneExtension, id);
-        }
-
+        AddOnce(Save.statData.meetAllSceneExtension, id);
         UnlockManager.Instance.GetSceneExtension(player, id);
     }
 
@@ -305,4 +291,13 @@ public sealed class RunStatistics : IRunStatistics
 
     /// <summary>What no player did counts with the others.</summary>
     private static StatSaveData Of(Player player) => player != null && player == GameLogic.GameManager.Instance.GetLocalPlayer() ? Save.statData : Save.teammateStatData;
+
+    /// <summary>What is only watched again is no news.</summary>
+    private static void AddOnce<T>(ICollection<T> known, T entry)
+    {
+        if (!IsReplay)
+        {
+            StatSaveData.AddOnce(known, entry);
+        }
+    }
 }

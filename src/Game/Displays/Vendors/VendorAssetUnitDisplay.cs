@@ -1,5 +1,4 @@
 using CustomEvents;
-using GameLogic;
 using Gravenmoor.Engine;
 
 namespace Brindlex;
@@ -27,26 +26,4 @@ public sealed class VendorAssetUnitDisplay : AssetUnitDisplay
     }
 
     private void OnInitComplete(UnitInitComplete e) => priceObject?.SetActive(true);
-}
-
-/// <summary>Chips let one player pay less than another.</summary>
-internal static class PriceTag
-{
-    /// <summary>Whose price stands there: of several at one device his who is about to buy.</summary>
-    public static Player ReaderOf(InteractableDungeonUnit goods)
-    {
-        var game = GameLogic.GameManager.Instance;
-        if (game.IsLocalMultiPlay)
-        {
-            foreach (var player in game.allPlayers)
-            {
-                if (player.InteractItem == goods)
-                {
-                    return player;
-                }
-            }
-        }
-
-        return game.GetLocalPlayer();
-    }
 }

@@ -26,7 +26,7 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
 
     /// <summary>What he has chosen; the battle may not have heard it, if the line broke meanwhile.</summary>
     private CRelivePanelOperate? answer;
-    private bool wasCut;
+    private LineWatch line;
 
     private static int ReliveCoin => Services.Profile.GetCurrency(GameConfig.Item_Relive_Coin);
 
@@ -126,13 +126,11 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
             InGameUIManager.instance.ShowRelivePanel(false, player);
         }
 
-        var isCut = Services.BattleLink.DisableSendFrame;
-        if (wasCut && !isCut && answer is { } unheard && player.rebornSelectState == Player.RebornSelectState.SelectingReborn)
+        if (line.HasReturned() && answer is { } unheard && player.rebornSelectState == Player.RebornSelectState.SelectingReborn)
         {
             Send(unheard);
         }
 
-        wasCut = isCut;
         if (!counting)
         {
             return;

@@ -33,6 +33,7 @@ public class MineBomb : NormalBomb<MineBombData>
             Work();
         }
     }
+
     /// <summary>The body of a king is high above the tile that he stands on.</summary>
     private bool IsNear(LSVector2 place, FP range) => LSVector2.Distance(place, BodyPosition) <= range;
 }

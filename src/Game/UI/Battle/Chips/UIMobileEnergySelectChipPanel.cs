@@ -45,7 +45,7 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
 
     private Player player;
     private double shownAt;
-    private bool wasCut;
+    private LineWatch line;
 
     /// <summary>One chip more for nothing, in the first chapter.</summary>
     private bool isChapter1FreeAddChip;
@@ -152,14 +152,12 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
 
     protected override void Update()
     {
-        var isCut = Services.BattleLink.DisableSendFrame;
-        if (wasCut && !isCut && player != null && ChoiceProcessManager.Instance.GetChipTime(player) > 0)
+        if (line.HasReturned() && player != null && ChoiceProcessManager.Instance.GetChipTime(player) > 0)
         {
             // The line was lost, and with it what he has pressed: he may still choose.
             InGameUIManager.instance.ShowEnergySelectChipPanel(true, player, player.LeftChooseChipCount);
         }
 
-        wasCut = isCut;
         if (!window.isVisible || player == null)
         {
             return;

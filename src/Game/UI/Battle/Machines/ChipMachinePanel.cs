@@ -22,7 +22,7 @@ public abstract class ChipMachinePanel : UIPanelBase
 
     /// <summary>The machine has not answered yet. An order names a chip by its place, and the next one may move up to that.</summary>
     private bool isOrdered;
-    private bool wasCut;
+    private LineWatch line;
 
     protected Player player { get; private set; }
 
@@ -44,13 +44,10 @@ public abstract class ChipMachinePanel : UIPanelBase
     /// <summary>With the line the order was lost: it can be given again.</summary>
     protected override void Update()
     {
-        var isCut = Services.BattleLink.DisableSendFrame;
-        if (wasCut && !isCut)
+        if (line.HasReturned())
         {
             ShowDone();
         }
-
-        wasCut = isCut;
     }
 
     /// <summary>The machine has done what was ordered.</summary>
