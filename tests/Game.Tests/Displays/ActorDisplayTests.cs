@@ -53,7 +53,7 @@ public sealed class ActorDisplayTests : IDisposable
     {
         var display = ShowMonster(out var monster);
         monster.FaceDir = FaceDirection.Right;
-        monster.InvokeEvent(new PlayActionEvent { action = new FinalActionData { actionNames = ["hurt", "bite"] } });
+        monster.InvokeEvent(new PlayActionEvent { action = new FinalActionData { actionNames = ["hurt", "hurt", "bite"] } });
         App.Step(0.01f);
         Assert.Equal("hurt_side", display.skeletonAnimation.AnimationName);
         for (var i = 0; i < 20; i++)

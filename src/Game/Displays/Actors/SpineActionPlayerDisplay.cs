@@ -188,6 +188,9 @@ public sealed class SpineActionPlayerDisplay
         if (entry.TrackIndex == 0 && names is { Length: > 1 } && (currentActionLoop || nowWeaponActionIndex < names.Length - 1))
         {
             nowWeaponActionIndex = (nowWeaponActionIndex + 1) % names.Length;
+
+            // The next may be the same once more.
+            Animator.AnimationName = "";
             PlayAnimation(names[nowWeaponActionIndex]);
         }
     }
