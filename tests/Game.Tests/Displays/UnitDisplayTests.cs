@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
+using Brindlex.UI;
 using Common;
 using CustomEvents;
 using GameLogic;
@@ -243,6 +244,20 @@ public sealed class UnitDisplayTests : IDisposable
         Assert.Equal(haggler.PriceOf(display.Entity.Data).AsInt(), int.Parse(display.price.Text));
         Assert.True(int.Parse(display.price.Text) < full);
         BattleData.playCount = 1;
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AShopAsksForAKeyOnlyWhoCanHaveFreshGoods(bool canRefresh)
+    {
+        var player = battle.AddHero(LSVector2.zero, 0);
+        GameLogic.GameManager.Instance.commonUnlockData.VendorCanRefresh = canRefresh;
+        var keeper = Show<ShopkeeperDisplay>(DungeonUnitManager.CreateUnitByName<Shopkeeper>(LSVector2.one, battle.Room, "vendor"), "Displays/devices/vendor");
+        keeper.Entity.ShowTip(player, true);
+        App.Step();
+        var hint = keeper.GameObject.GetComponentInChildren<UIInteractHint>(true);
+        Assert.Equal((true, canRefresh), (hint.GameObject.ActiveInHierarchy, hint.useKey.GameObject.ActiveInHierarchy));
     }
 
     /// <summary>The second player at a device and the first.</summary>

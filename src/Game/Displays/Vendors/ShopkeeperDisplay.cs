@@ -18,7 +18,11 @@ public sealed class ShopkeeperDisplay : InteractableDungeonUnitDisplay<Shopkeepe
     public override void OnDisplaySpawned()
     {
         base.OnDisplaySpawned();
-        tipNode.SetActive(GameLogic.GameManager.Instance.commonUnlockData.VendorCanRefresh);
+
+        // Whoever cannot have fresh goods has nothing to press for.
+        var canRefresh = GameLogic.GameManager.Instance.commonUnlockData.VendorCanRefresh;
+        interactHint.useKey.GameObject.SetActive(canRefresh);
+        tipNode.SetActive(canRefresh);
         ShowCost();
         idleAudio = FmodPlayer.PlayEventOnObj(BodyPosition, GameObject, Entity.Data.idleAudio);
         OVEvent.ViewLayerEvent.Connect<LocalPlayerChangeScene>(OnLocalPlayerSceneEnter);
