@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 using Brindlex.UI;
 using Common;
@@ -258,6 +259,29 @@ public sealed class UnitDisplayTests : IDisposable
         App.Step();
         var hint = keeper.GameObject.GetComponentInChildren<UIInteractHint>(true);
         Assert.Equal((true, canRefresh), (hint.GameObject.ActiveInHierarchy, hint.useKey.GameObject.ActiveInHierarchy));
+    }
+
+    [Fact]
+    public void WhoStepsFromOneBoxOfSuppliesToTheNextSeesWhatThatOneOffers()
+    {
+        var player = battle.AddHero(LSVector2.zero, 0);
+        SupplyBoxDisplay[] boxes = [.. new[] { "supply_items", "supply_chips" }.Select(name =>
+            Show<SupplyBoxDisplay>(DungeonUnitManager.CreateUnitByName<SupplyBox>(LSVector2.one, battle.Room, name), "Displays/hall/supplies/items"))];
+        UIManager.Instance.EnableShow = true;
+        SupplyBoxDisplay before = null;
+        foreach (var box in (SupplyBoxDisplay[])[.. boxes, boxes[0]])
+        {
+            before?.Entity.ShowTip(player, false);
+            box.Entity.ShowTip(player, true);
+            App.Step();
+            var panel = UIManager.Instance.GetPanel<SupplyBoxPanel>("Supply_Panel");
+            Assert.Equal((true, box.Entity.Data.valueData[0].upgradeCost.ToString()), (panel.GameObject.ActiveSelf, panel.costLabel.Text));
+            before = box;
+        }
+
+        before.Entity.ShowTip(player, false);
+        App.Step();
+        Assert.False(UIManager.Instance.GetPanel<SupplyBoxPanel>("Supply_Panel").GameObject.ActiveSelf);
     }
 
     /// <summary>The second player at a device and the first.</summary>

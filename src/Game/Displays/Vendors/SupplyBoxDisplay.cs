@@ -8,6 +8,9 @@ namespace Brindlex;
 /// <summary>A box of what later runs begin with; its offer shows while the player stands beside it.</summary>
 public sealed class SupplyBoxDisplay : InteractableDungeonUnitDisplay<SupplyBox>
 {
+    /// <summary>Whose offer is seen. Whoever steps from one box to the next may be told of the new one first.</summary>
+    private static SupplyBoxDisplay shown;
+
     /// <summary>A picture for each level.</summary>
     public List<Sprite> displayArray = [];
     public GameObject displayObj;
@@ -22,7 +25,7 @@ public sealed class SupplyBoxDisplay : InteractableDungeonUnitDisplay<SupplyBox>
 
     public override void OnDisplayDeSpawned()
     {
-        UIManager.Instance.ShowSupplyPanel(false, null, null, null, null, -1);
+        TakeDown();
         base.OnDisplayDeSpawned();
     }
 
@@ -33,6 +36,13 @@ public sealed class SupplyBoxDisplay : InteractableDungeonUnitDisplay<SupplyBox>
             return;
         }
 
+        if (!evt.show)
+        {
+            TakeDown();
+            return;
+        }
+
+        shown = this;
         var (data, level) = (evt.data, evt.data.valueData[evt.data.level]);
         var detail = PewterTools.Localization.Localization.GetByPath(data.detail, data.detail);
         if (data.maxLevel > 0)
@@ -41,7 +51,16 @@ public sealed class SupplyBoxDisplay : InteractableDungeonUnitDisplay<SupplyBox>
         }
 
         var title = PewterTools.Localization.Localization.GetByPath(data.title, data.title);
-        UIManager.Instance.ShowSupplyPanel(evt.show, evt.player, TextureManager.Instance.GetSprite(data.imagePath), title, detail, level.upgradeCost);
+        UIManager.Instance.ShowSupplyPanel(true, evt.player, TextureManager.Instance.GetSprite(data.imagePath), title, detail, level.upgradeCost);
+    }
+
+    private void TakeDown()
+    {
+        if (shown == this)
+        {
+            shown = null;
+            UIManager.Instance.ShowSupplyPanel(false, null, null, null, null, -1);
+        }
     }
 
     private void OnStateChanage(StateChanged evt)
