@@ -559,6 +559,27 @@ public sealed class BattleTests : WholeGame
         bool IsOpen() => windows.IsShowing<UIMobileWeaponUpgrade>() || windows.IsShowing<UIMobileInitialChipVendor>() || windows.IsShowing<UIRiftPanel>();
     }
 
+    /// <summary>Also where a door lies far from the middle of a long wall.</summary>
+    [Fact]
+    public void OnTheMapAnArrowPointsThroughItsDoor()
+    {
+        BeginRun("seed=7,chapter=3,weapon=111");
+        LogicSceneChangeManager.Instance.GoNextFloor(false);
+        StepUntil(static () => LogicSceneChangeManager.Instance.Episode == 2 && Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the second floor");
+        Logic.allExploredScenes.AddRange(GameLogic.SceneManager.Instance.Scenes);
+        OVEvent.ViewLayerEvent.Invoke(new CustomEvents.SceneExplored { scene = Logic.allPlayers[0].Scene });
+        Step();
+        var arrows = DungeonUnitDisplayManager.Instance.GetDict().Values.OfType<DoorDisplay>().Select(static door => door.miniMapIcon)
+            .Where(static icon => icon?.GetComponent<SpriteRenderer>().Sprite.Name == "icons/arrow" && icon.Transform.LocalPosition != default).ToList();
+        Assert.NotEmpty(arrows);
+        Assert.All(arrows, static arrow =>
+        {
+            var (sin, cos) = MathF.SinCos(float.DegreesToRadians(arrow.Transform.Rotation));
+            var beyond = arrow.Transform.LocalPosition;
+            Assert.Equal(beyond.Length(), cos * beyond.X + sin * beyond.Y, 0.01f);
+        });
+    }
+
     /// <summary>Nobody can stop a run with others: he looks at something while the floor changes.</summary>
     [Fact]
     public void AWindowThatIsStillOpenOnTheNextFloorKeepsTheHeroWhereHeIs()

@@ -165,11 +165,11 @@ public sealed class DoorDisplay : DungeonUnitDisplay<Door>
             _ => null,
         };
         miniMapIcon.GetComponent<SpriteRenderer>().Sprite = Sprites.Get(special ?? miniMapSprite);
-        var way = Entity.Position.ToVector2() - Entity.Scene.ColliderBound.Center.ToVector2();
-        miniMapIcon.Transform.Rotation = special != null ? 0 : MathF.Round(MathF.Atan2(way.Y, way.X) / (MathF.PI / 2)) * 90;
+        var way = -Entity.Data.direction.ToVector().ToVector2();
+        miniMapIcon.Transform.Rotation = special != null ? 0 : float.RadiansToDegrees(MathF.Atan2(way.Y, way.X));
 
         // Where the room will be: on the passage it would not be seen.
-        miniMapIcon.Transform.LocalPosition = new Vector3(Entity.Data.direction.ToVector().ToVector2() * -SignDistance * MiniMapCamera.Widening, 0);
+        miniMapIcon.Transform.LocalPosition = new Vector3(way * SignDistance * MiniMapCamera.Widening, 0);
         miniMapIcon.Transform.LocalScale = new Vector2(SignScale * MiniMapCamera.Widening);
     }
 
