@@ -20,6 +20,9 @@ public partial class Projectile
 
     public ExplodeEffectData DestroyDamageData => destroyDamageData;
 
+    /// <summary>Whoever throws back what hurts everybody hurts neither himself nor his friends with it.</summary>
+    public void HitEnemiesOnly() => triggerDamageData.friendDmgType = FriendDamageType.Enemy;
+
     public void SetTriggerDamageValue(int value) => triggerDamageData.value = value;
 
     public void AddTriggerDamageValue(int value) => triggerDamageData.value += value;

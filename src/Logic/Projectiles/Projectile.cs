@@ -139,6 +139,7 @@ public partial class Projectile : DungeonUnit<ProjectileData>
         Owner = null;
         Owner = to;
         attackMask = to.AttackGroupMask;
+        HitEnemiesOnly();
     }
 
     /// <summary>Starts a projectile that was just thrown back.</summary>

@@ -95,6 +95,7 @@ public class WeaponReboundHelper(Player owner, bool blockPlayerProjectile, bool 
 
         // What was caught holds the share of its kind already.
         sent?.SetTriggerDamageValue(damage.value);
+        sent?.HitEnemiesOnly();
         sent?.ResetReboundMovement([GameConfig.Instance.reboundProjectileMoveData ?? new PhysicsMoveData()], direction, addLifeTime, caught.MaxDeathTime);
         caught.DoDestory();
         return sent;

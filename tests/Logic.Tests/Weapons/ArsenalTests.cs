@@ -257,7 +257,7 @@ public sealed class ArsenalTests : BattleTest
         Assert.True(dummy.Attr.Hp < left);
     }
 
-    /// <summary>It hits friend and foe, so also the shield that sends it back.</summary>
+    /// <summary>It hits friend and foe, so also the shield that sends it back, but not who holds that.</summary>
     [Theory]
     [InlineData(181, 20)]
     [InlineData(701, 704)]
@@ -271,6 +271,8 @@ public sealed class ArsenalTests : BattleTest
         Battle.Step(30);
         Assert.True(shot.MarkDestroy);
         Assert.InRange(Flying(903).Length, 0, 1);
+        Battle.Step(150);
+        Assert.Equal(player.Attr.MaxHp, player.Attr.Hp);
     }
 
     [Fact]
