@@ -102,6 +102,14 @@ public partial class Player
         }
     }
 
+    /// <summary>The hit points that it still takes to help somebody up: who has many gives more in each step.</summary>
+    public int CostOfRescue(Player ghost)
+    {
+        var missing = ghost.Attr.RescueHP - ghost.Attr.currentResuceHP;
+        var steps = (missing + ghost.Attr.ReviveGet - 1) / ghost.Attr.ReviveGet;
+        return steps * Attr.ReviveGive;
+    }
+
     public void RescueSuccess()
     {
         Services.Statistics.Count(this, "stat_Rescue", 1);

@@ -164,6 +164,12 @@ public partial class PlayerAttribute : ActorAttribute
     /// <summary>Hit points that a rescuer must still have.</summary>
     public int HoldHP => LSMath.Round((FP)MaxHp * playerRescueHold).AsInt();
 
+    /// <summary>Hit points that a rescuer gives in one step.</summary>
+    public int ReviveGive => ReviveShare(playerReviveGivePercent);
+
+    /// <summary>Hit points that a ghost gets in one step.</summary>
+    public int ReviveGet => ReviveShare(ghostReviveGetPercent);
+
     public FP TalentSkillRate
     {
         get => talentSkillRate;
@@ -191,6 +197,9 @@ public partial class PlayerAttribute : ActorAttribute
     public bool shouldTakeTalentSkill() => talentSkillMap.shouldTakeEffect();
 
     public int GetFinalVitalityCost(int originCost) => DebugOptions.Instance.NoCostVitality ? 0 : LSMath.Max(originCost + additionVitalityCost, 0);
+
+    /// <summary>Never nothing: who has less than 100 hit points would never rise.</summary>
+    private int ReviveShare(FP percent) => LSMath.Max(LSMath.Whole(percent * ClampMaxHp), 1);
 
     private void Hint(int value, HintNumberType type)
     {

@@ -160,6 +160,21 @@ public sealed class PlayerDeathTests : BattleTest
         Assert.IsType<PlayerIdleState>(friend.FSM.CurrentState);
     }
 
+    [Theory]
+    [InlineData(100, 30)]
+    [InlineData(250, 60)]
+    public void HelpCostsWhatTheButtonSays(int life, int cost)
+    {
+        var friend = Battle.AddPlayer(LSVector2.one);
+        friend.Attr.MaxHp = life;
+        Kill(player);
+        Battle.Step(20);
+        Assert.Equal(cost, friend.CostOfRescue(player));
+        friend.inputData.rescueDown = true;
+        Battle.Step(150);
+        Assert.Equal((ActorLiveState.Alive, life - cost), (player.LiveState, friend.Attr.Hp));
+    }
+
     /// <summary>Also in the very frame in which his fall ends: as a ghost with all his powers he would get them twice the next time.</summary>
     [Fact]
     public void WhoIsCalledToLifeRisesWheneverItComes()

@@ -145,7 +145,7 @@ public sealed partial class UITouchPanelController : Component
         var fallen = player.IsAlive ? FindFallen(player) : null;
         var canHelp = fallen != null && player.Attr.Hp > RescuerMinHp;
         rescueButton.SetActive(canHelp);
-        if (canHelp && fallen.Attr.RescueHP - fallen.Attr.currentResuceHP is var price && (price, Texts.Version) != rescueWords)
+        if (canHelp && player.CostOfRescue(fallen) is var price && (price, Texts.Version) != rescueWords)
         {
             rescueWords = (price, Texts.Version);
             rescueButton.GetComponentInChildren<Label>(inactive: true).Text = Texts.Format("Rescue_Hold", price);

@@ -35,8 +35,8 @@ public class PlayerGhostRescueState : PlayerGhostState<PlayerGhostRescueStateDat
         accTime = FP.Zero;
         if (rescuer.Attr.Hp >= rescuer.Attr.HoldHP)
         {
-            Owner.Attr.currentResuceHP += Share(Owner, Owner.Attr.ghostReviveGetPercent);
-            rescuer.ChangeHPDirect(-Share(rescuer, rescuer.Attr.playerReviveGivePercent), false, false, true);
+            Owner.Attr.currentResuceHP += Owner.Attr.ReviveGet;
+            rescuer.ChangeHPDirect(-rescuer.Attr.ReviveGive, false, false, true);
             if (Owner.Attr.currentResuceHP < Owner.Attr.RescueHP)
             {
                 return;
@@ -54,7 +54,4 @@ public class PlayerGhostRescueState : PlayerGhostState<PlayerGhostRescueStateDat
     }
 
     protected override void Think() { }
-
-    /// <summary>Never nothing: who has less than 100 hit points would never rise.</summary>
-    private static int Share(Player player, FP percent) => LSMath.Max(LSMath.Whole(percent * player.Attr.ClampMaxHp), 1);
 }
