@@ -408,6 +408,23 @@ public sealed class BattleTests : WholeGame
     }
 
     [Fact]
+    public void WhateverIsTakenByHandTellsWhatItIs()
+    {
+        BeginRun("seed=7,weapon=111");
+        var player = Logic.allPlayers[0];
+        var tip = InGameUIManager.instance.GetWindow<PortraitUIMobileIGPickupPanel>();
+        foreach (var loot in AssetDatabase.Instance.objects.Values.Where(static loot => loot.data is not DirectUseItemData).DistinctBy(static loot => loot.data.GetType()).ToList())
+        {
+            var unit = loot.CreateAssetUnit(player.Position, player.Scene, null, null, null);
+            unit.ShowTip(player, true);
+            Step(2);
+            Assert.True(tip.rootNode.ActiveSelf, unit.Data.data.identifyName);
+            DungeonUnitManager.Destroy(unit);
+            StepUntil(() => !tip.rootNode.ActiveSelf, "its end");
+        }
+    }
+
+    [Fact]
     public void WhatLiesBeforeThePlayerIsToldAgainAfterALookAtHisOwn()
     {
         BeginRun("seed=7,weapon=111");

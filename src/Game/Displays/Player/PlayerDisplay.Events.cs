@@ -109,6 +109,9 @@ public sealed partial class PlayerDisplay
                 var icon = TextureManager.Instance.GetSprite(item.displayInUISprite);
                 panel.Show(e.show, default, item.LocalizedName(), item.LocalizedDescription(), icon, item.GetVitalityCost(Entity), sellMoney, unit);
                 break;
+            case AccessoryData worn:
+                panel.Show(e.show, default, worn.LocalizedName(), worn.LocalizedDescription(), TextureManager.Instance.GetSprite(worn.displayInUISprite), -1, sellMoney, unit);
+                break;
             case BombModData mod:
                 panel.Show(mod, unit, e.show);
                 break;
