@@ -156,7 +156,7 @@ public partial class DungeonUnit : LSGameObject
 
         children.Clear();
         ColliderList.Clear();
-        OVEvent.ViewLayerEvent.Invoke(new OnUnitDestroy { unit = this });
+        OVEvent.ViewLayerEvent.Invoke(new OnUnitDestroy { unit = this, id = UnitId });
         lifeState = DungeonUnitLifeState.Destroyed;
     }
 

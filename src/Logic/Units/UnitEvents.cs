@@ -10,6 +10,9 @@ public struct OnUnitCreate
 public struct OnUnitDestroy
 {
     public DungeonUnit unit;
+
+    /// <summary>The unit may live again under another one before anybody hears of this.</summary>
+    public int id;
 }
 
 public struct UIShowControlHint

@@ -110,6 +110,31 @@ public sealed class UnitDisplayTests : IDisposable
         }
     }
 
+    /// <summary>So much passes between two pictures while a run that was left is played again unseen.</summary>
+    [Fact]
+    public void AShotThatFliesAgainBeforeItsEndIsSeenHasOnePicture()
+    {
+        var displays = DungeonUnitDisplayManager.Instance;
+        displays.Init();
+        var shot = Fire();
+        OVEvent.ViewLayerEvent.Update();
+        displays.OnUpdate();
+        Assert.Equal([shot.UnitId], displays.GetDict().Keys);
+        DungeonUnitManager.Destroy(shot);
+        for (var i = 0; i < 100; i++)
+        {
+            battle.Step();
+        }
+
+        Assert.Same(shot, Fire());
+        OVEvent.ViewLayerEvent.Update();
+        displays.OnUpdate();
+        Assert.Equal([shot.UnitId], displays.GetDict().Keys);
+        displays.DeInit();
+
+        Projectile Fire() => ProjectileDatabase.Instance.Get(213).CreateProjectileByPoint(LSVector2.zero, battle.Room, default, default, 0, LSVector2.one);
+    }
+
     [Fact]
     public void APillarThatIsStruckTellsWhatItLostAndCrumbles()
     {

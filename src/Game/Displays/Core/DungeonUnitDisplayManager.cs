@@ -110,10 +110,10 @@ public sealed partial class DungeonUnitDisplayManager
         var unit = e.unit;
         if (unit.Scene != null && unitInSceneDic.TryGetValue(unit.Scene.nameKey, out var displays))
         {
-            displays.Remove(unit.UnitId);
+            displays.Remove(e.id);
         }
 
-        if (dic.Remove(unit.UnitId, out var display) && display.IsAlive())
+        if (dic.Remove(e.id, out var display) && display.IsAlive())
         {
             display.Destroy();
         }
