@@ -130,6 +130,9 @@ public abstract partial class Actor : DungeonUnit<PrefabDataActor>, IDestructibl
 
     public virtual ActorActivityContext GetActivityContext(bool byAimDir) => ActorActivityContext.Default(this);
 
+    /// <summary>For its picture.</summary>
+    public virtual LSVector2 LookDirection => GetActivityContext(true).ShootDirection;
+
     public override void Awake()
     {
         base.Awake();

@@ -35,7 +35,12 @@ public partial class Monster
         }
     }
 
-    public void FindAimTarget()
+    /// <summary>Where it seems to aim. Whoever only looks makes it give up nobody: pictures differ from device to device.</summary>
+    public override LSVector2 LookDirection => Aiming(aimTarget == null || CanAimAt(aimTarget) ? aimTarget : FindThreat()).ShootDirection;
+
+    public void FindAimTarget() => aimTarget = FindThreat();
+
+    private DungeonUnit FindThreat()
     {
         DungeonUnit choice = null;
         var highest = FP.Zero;
@@ -48,7 +53,7 @@ public partial class Monster
             }
         }
 
-        aimTarget = choice;
+        return choice;
     }
 
     private bool CanAimAt(DungeonUnit unit) => Data.actorType == ActorType.Boss ? unit.CanBeBossAimTarget : unit.CanBeMonsterAimTarget;

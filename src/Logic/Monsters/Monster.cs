@@ -68,14 +68,12 @@ public partial class Monster : Actor<PrefabDataMonster>
 
     public void OnPrjectileDestroy(Projectile projectile) => onPrjectileDestroy?.Invoke(projectile);
 
-    public override ActorActivityContext GetActivityContext(bool byAimDir)
-    {
-        var context = base.GetActivityContext(byAimDir);
-        if (AimTarget is { } target)
-        {
-            context.aimPoint = target.BodyPosition;
-        }
+    public override ActorActivityContext GetActivityContext(bool byAimDir) => Aiming(AimTarget);
 
+    private ActorActivityContext Aiming(DungeonUnit target)
+    {
+        var context = ActorActivityContext.Default(this);
+        context.aimPoint = target?.BodyPosition ?? context.aimPoint;
         return context;
     }
 

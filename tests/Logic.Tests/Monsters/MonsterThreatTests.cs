@@ -53,6 +53,19 @@ public sealed class MonsterThreatTests : BattleTest
         Assert.Null(Aim(monster));
     }
 
+    /// <summary>Another device may not have drawn it at that moment.</summary>
+    [Fact]
+    public void WhoOnlyLooksAtItMakesItGiveUpNobody()
+    {
+        var monster = Add();
+        var target = Aim(monster);
+        Assert.NotNull(target);
+        near.CanBeMonsterAimTarget = far.CanBeMonsterAimTarget = false;
+        Assert.Equal(LSVector2.down, monster.LookDirection);
+        near.CanBeMonsterAimTarget = far.CanBeMonsterAimTarget = true;
+        Assert.Same(target, monster.AimTarget);
+    }
+
     [Fact]
     public void OfEqualThreatsTheOneInTheFirstPlaceCounts()
     {

@@ -84,7 +84,7 @@ public partial class ActorDisplay : DungeonUnitDisplay<Actor>
 
         if (currentAniRotateType == ActorRotateToAimDirectionType.RotateOnUpdate)
         {
-            AimBones(actor.GetActivityContext(true).ShootDirection.ToVector2());
+            AimBones(actor.LookDirection.ToVector2());
         }
 
         bodyFX.Update();
