@@ -133,8 +133,7 @@ public partial class Player
         {
             if (triggerEffect)
             {
-                var isHurt = Attr.Hp < Attr.ClampMaxHp;
-                OVEvent.ViewLayerEvent.Invoke(new UIErrorHint { player = this, errorReason = isHurt ? ErrorReason.CannotHeal : ErrorReason.NotHurt });
+                TellWhyNothingHeals();
             }
 
             return;
