@@ -97,9 +97,17 @@ public class ExplodeEffect
         }
 
         scene.PhysicsWorld.OverlapCircleAll(pos, range, layerMask, reached);
+
+        // What a shield takes does not reach who holds it.
+        HitReached(true);
+        HitReached(false);
+    }
+
+    private void HitReached(bool shields)
+    {
         foreach (var collider in reached)
         {
-            if (!passed.Contains(collider) && collider.GetInParent<IDestructible>(true) is { } target)
+            if (!passed.Contains(collider) && collider.GetInParent<IDestructible>(true) is { } target && target is AttackTransformer == shields)
             {
                 Hit(target);
             }

@@ -80,17 +80,28 @@ public sealed class SpecialAttackTests : BattleTest
     }
 
     [Theory]
-    [InlineData(true, 100)]
-    [InlineData(false, 93)]
-    public void AParryBlocksWhatComesFromBefore(bool fromBefore, int left)
+    [InlineData(true, false, 100)]
+    [InlineData(false, false, 93)]
+    [InlineData(true, true, 100)]
+    [InlineData(false, true, 93)]
+    public void AParryBlocksWhatComesFromBefore(bool fromBefore, bool explodes, int left)
     {
         Use(new SpecialAttackParryData { parryAction = "1/parry", parryDuration = FP.Half });
         player.inputData.fire2Down = true;
         Battle.Step(2);
         var side = fromBefore ? LSVector2.right : LSVector2.left;
         var damage = TransmitDamageData.Default(Battle.AddDummy(new LSVector2(6, 6)), 7);
-        ProjectileDatabase.Instance.Get(TestWeapons.Bullet)
-            .CreateProjectileByDir(player.BodyPosition + side, Battle.Room, damage, damage, GroupIdentity.Monster, -side);
+        if (explodes)
+        {
+            var blast = new ExplodeEffectData { maxRange = 2, dmg = new DamageData { value = 7 } };
+            ExplodeEffectManager.Create(player.BodyPosition + side, Battle.Room, blast, GameManager.HitboxLayerMask, side, GroupIdentity.Monster, damage, null);
+        }
+        else
+        {
+            ProjectileDatabase.Instance.Get(TestWeapons.Bullet)
+                .CreateProjectileByDir(player.BodyPosition + side, Battle.Room, damage, damage, GroupIdentity.Monster, -side);
+        }
+
         Battle.Step(5);
         Assert.Equal(left, player.Attr.Hp);
     }
