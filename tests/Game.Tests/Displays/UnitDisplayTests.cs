@@ -10,6 +10,8 @@ using Gravenmoor.Engine;
 using Lockstead;
 using Logic.Tests.Support;
 using PewterTools.Localization;
+using pto;
+using Raylib_cs;
 using Xunit;
 
 namespace Brindlex.Tests;
@@ -26,6 +28,9 @@ public sealed class UnitDisplayTests : IDisposable
     {
         App.Headless();
         GameComponents.Register();
+
+        // A window of another test may still ask for one, and nobody plays meanwhile.
+        GameManager.Instance.ClearPause();
         battle = new TestBattle(content: true);
     }
 
@@ -256,6 +261,52 @@ public sealed class UnitDisplayTests : IDisposable
     }
 
     [Fact]
+    public void WhoHasTheMouseShootsAtItsPointerAlsoAsTheSecondAtTheDevice()
+    {
+        GameInput.Configure();
+        Camera.Main = new GameObject("camera").AddComponent<Camera>();
+        var input = RewiredInputManager.Instance;
+        input.Init();
+        var pad = InputMap.Connect(0, "pad");
+        Steps(12);
+        input.SetWorkMode(RewiredWorkMode.LocalMulti, false);
+        Steps(5);
+        pad.Simulate(12, 1);
+        Steps(2);
+        pad.Simulate(12, 0);
+        Input.SetKey(KeyboardKey.J, true);
+        Steps(2);
+        Input.SetKey(KeyboardKey.J, false);
+        Assert.True(input.GetRewired(1).HasKeyboard);
+
+        var (second, _) = ShareDevice();
+        var (sent, link) = (new Sent(), Services.BattleLink);
+        Services.BattleLink = sent;
+        var display = Show<PlayerDisplay>(second, "Displays/hero");
+        Input.SetMouse(new Vector2(App.Width / 2f, 0));
+        Input.SetMouseButton(0, true);
+        Steps(2);
+        Input.SetMouseButton(0, false);
+        Input.SetKey(KeyboardKey.D, true);
+        Steps(2);
+        Input.SetKey(KeyboardKey.D, false);
+        Services.BattleLink = link;
+        Assert.Contains(sent.Commands, static command => command is CAimDir { aimDegree: > 260 and < 280 });
+
+        // He sees where he goes, too.
+        Assert.True(display.aimingDirectionMarker.ActiveSelf);
+        BattleData.playCount = 1;
+
+        static void Steps(int count)
+        {
+            for (var i = 0; i < count; i++)
+            {
+                App.Step();
+            }
+        }
+    }
+
+    [Fact]
     public void AThingForSaleTellsWhatItCostsWhoStandsThere()
     {
         var (haggler, _) = ShareDevice();
@@ -348,5 +399,16 @@ public sealed class UnitDisplayTests : IDisposable
         display.Init(unit);
         App.Step(0.01f);
         return display;
+    }
+
+    private sealed class Sent : IBattleLink
+    {
+        public List<FrameSycCommand> Commands { get; } = [];
+
+        public bool DisableSendFrame { get; set; }
+
+        public int PingMilliseconds => 0;
+
+        public void Send(FrameSycCommand command, int localIndex, bool force) => Commands.Add(command);
     }
 }
