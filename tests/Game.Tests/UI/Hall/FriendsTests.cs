@@ -59,7 +59,11 @@ public sealed class FriendsTests : AccountGame
     {
         EnterBroad();
         Menu.Open("Friends");
-        Step(20);
+
+        // His own list comes first.
+        var isKnown = false;
+        KMBFriendsManager.Instance.GetFriendList(KMBFriendsManager.FriendListType.Friends, _ => isKnown = true);
+        StepUntil(() => isKnown, "the list");
         var list = Menu.Find<UIFriendsPage>().friendList;
         list.ShowFriends([Player("1001"), Player("1002"), Player("1003")]);
         Step(60);
