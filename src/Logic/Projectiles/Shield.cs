@@ -18,6 +18,9 @@ public class Shield : AttackTransformer
 
     public bool onlyBlockProjectile;
 
+    /// <summary>What projectiles burst into counts as one.</summary>
+    public bool blockBlasts;
+
     /// <summary>It belongs to a stroke, which stands still while its bearer is frozen: he guards nothing then.</summary>
     public bool heldByHand;
 
@@ -76,7 +79,7 @@ public class Shield : AttackTransformer
 
         var blockable = projectile is not { Data.canBeReboundIfPlayerCreate: true } || blockPlayerProjectile;
         return info.entityAttack
-            && (!onlyBlockProjectile || (info.isProjectile && blockable))
+            && (!onlyBlockProjectile || (info.isProjectile && blockable) || (blockBlasts && info is { fromProjectile: not null, damageType: DamageType.Explode }))
             && (!onlyBlockFaceDir || LSVector2.Dot(info.direction, face.ToVector()) < FP.Zero);
     }
 

@@ -275,6 +275,20 @@ public sealed class ArsenalTests : BattleTest
         Assert.Equal(player.Attr.MaxHp, player.Attr.Hp);
     }
 
+    /// <summary>Neither a spit nor a snowball, which bursts where it falls.</summary>
+    [Theory]
+    [InlineData(201)]
+    [InlineData(612)]
+    public void NoShotGetsUnderTheGlass(int kind)
+    {
+        TestWeapons.Take(player, 171, 703);
+        UseSpecial(30);
+        var damage = TransmitDamageData.Default(Battle.AddDummy(new LSVector2(0, -4)), 10);
+        ProjectileDatabase.Instance.Get(kind).CreateProjectileByPoint(new LSVector2(0, -3), Battle.Room, damage, damage, GroupIdentity.Monster, player.BodyPosition);
+        Battle.Step(60);
+        Assert.Equal(player.Attr.MaxHp, player.Attr.Hp);
+    }
+
     [Fact]
     public void OnlyTheHeaviestBlowOpensRubble()
     {

@@ -36,6 +36,7 @@ public class DUProjectileShield : DynamicUnit<DUProjectileShieldData>
             shield = Shield.CreateShield(actor, LSVector2.zero, Data.range);
             shield.onlyBlockFaceDir = false;
             shield.onlyBlockProjectile = true;
+            shield.blockBlasts = true;
             shield.IgnoreProjectiles = Data.ignoreProjectiles;
         }
 
