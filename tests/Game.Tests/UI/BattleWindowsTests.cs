@@ -82,11 +82,13 @@ public sealed class BattleWindowsTests : IDisposable
         UIManager.Instance.ShowCardRemovePanel(false);
     }
 
-    /// <summary>He has five seconds to say whether he wants to rise.</summary>
+    /// <summary>He has five seconds to say whether he wants to rise, and with friends half a minute for a chip that one of them brings him.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void WhoFallsAtTheFurnaceCanStillRise(bool broad)
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void WhoIsAskedAtTheFurnaceSeesIt(bool falls, bool broad)
     {
         GameBuild.IsKeyboard = broad;
         using var screens = new BattleScreens();
@@ -95,11 +97,23 @@ public sealed class BattleWindowsTests : IDisposable
         screens.Run();
         var furnace = UIManager.Instance.GetPanel<UIUpgradeCardRemovePanel>("Delete_UpgrardCard").GameObject;
         Assert.True(furnace.ActiveInHierarchy);
-        screens.Windows.ShowRelivePanel(true, screens.Player);
+        Ask(true);
         screens.Run();
         Assert.False(furnace.ActiveInHierarchy);
-        screens.Windows.ShowRelivePanel(false, screens.Player);
+        Ask(false);
         GameBuild.IsKeyboard = false;
+
+        void Ask(bool show)
+        {
+            if (falls)
+            {
+                screens.Windows.ShowRelivePanel(show, screens.Player);
+                return;
+            }
+
+            screens.Player.DoGenerateEnergySelectChipsNew(false);
+            screens.Windows.ShowEnergySelectChipPanel(show, screens.Player, 1);
+        }
     }
 
     [Theory]

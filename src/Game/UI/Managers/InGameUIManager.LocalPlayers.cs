@@ -40,11 +40,12 @@ public sealed partial class InGameUIManager
         }
     }
 
+    /// <summary>Asks a player. The panel of a machine that is open would hide it, and with others there is little time.</summary>
     private void InTurn(Player player, Action show)
     {
         if (!Game.IsLocalMultiPlay)
         {
-            show();
+            Ask();
             return;
         }
 
@@ -57,9 +58,15 @@ public sealed partial class InGameUIManager
             }
 
             UIEvents.OnlyPlayer = chooser = RewiredInputManager.Instance.GetRewired(player.PlayerIndex);
-            show();
+            Ask();
             ShowTurn(player);
         });
+
+        void Ask()
+        {
+            UIManager.Instance.CloseMachines();
+            show();
+        }
     }
 
     private void ShowTurn(Player player)

@@ -93,11 +93,6 @@ public sealed partial class InGameUIManager
                 GameManager.Instance.PauseGame(now, RelivePauseMark);
             }
 
-            if (now)
-            {
-                UIManager.Instance.CloseMachines();
-            }
-
             Show<UIMobileRelivePanel>(now, "IG_Relive", panel => panel.RefreshUI(p));
         }
     }

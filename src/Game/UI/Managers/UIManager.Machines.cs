@@ -17,7 +17,7 @@ public sealed partial class UIManager
     public void ShowBrandRefresherPanel(bool show, Player player = null, BrandRefresher refresher = null) =>
         ShowMachine<UIBrandRefresherPanel>(show, "Refresh_Brand", player, panel => panel.SetShowData(player, refresher));
 
-    /// <summary>They lie over the windows of a run. Whoever falls before one of them must see what he is asked, and how the run has ended.</summary>
+    /// <summary>They lie over the windows of a run. Whoever stands before one of them must see what he is asked, and how the run has ended.</summary>
     public void CloseMachines()
     {
         ShowRelicMenu(false);

@@ -47,19 +47,9 @@ public sealed class UIUpgradeCardRemovePanel : ChipMachinePanel
 
     protected override void OnClickClosePanelBtn() => UIManager.Instance.ShowCardRemovePanel(false);
 
-    /// <summary>The energy may have opened a choice of chips, which this panel would hide.</summary>
     private void OnRefresh(UICardRemovePanelRefresh e)
     {
-        if (e.player != player)
-        {
-            return;
-        }
-
-        if (ChoiceProcessManager.Instance.NeedWaitChoiceProcess())
-        {
-            OnClickClosePanelBtn();
-        }
-        else
+        if (e.player == player)
         {
             ShowDone();
         }
