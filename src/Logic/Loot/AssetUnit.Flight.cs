@@ -9,6 +9,15 @@ public partial class AssetUnit
     private FP chaseTime;
     private LSVector2 flyStartBodyPosition;
 
+    /// <summary>The room is left behind: what would come to a player has come.</summary>
+    public void ArriveAtOnce()
+    {
+        if (!MarkDestroy && Scene.CurrentState == DungeonRoomState.Cleaned && Data.data is DirectUseItemData { canBePlayerSuck: true })
+        {
+            (chaseTarget ?? FindTaker())?.TakeAtTouch(this);
+        }
+    }
+
     private void FlyToPlayer(DirectUseItemData item, FP deltaTime)
     {
         var isMaterial = item.OutGameItemID > 0;

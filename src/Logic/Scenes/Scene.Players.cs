@@ -49,6 +49,12 @@ public partial class Scene
         game.OnPlayerBeginEnterScene(player, this);
         if (currentState == DungeonRoomState.Inactive)
         {
+            // Whoever goes on with the run from here finds no room behind him.
+            foreach (var loot in (AssetUnit[])[.. player.Scene?.allAssetUnit ?? []])
+            {
+                loot.ArriveAtOnce();
+            }
+
             game.SaveGameCheckPointData(this);
         }
 

@@ -98,19 +98,23 @@ public sealed class PlayerCarryTests : BattleTest
         static PropAttribute Gives(AttributeType type, int value) => new() { type = type, value = value };
     }
 
-    [Fact]
-    public void CoinsThatFlyToAPlayerReachHimInTheNextRoomToo()
+    /// <summary>A room that is new is saved as he comes in: by then they are his.</summary>
+    [Theory]
+    [InlineData(DungeonRoomState.Inactive, 0)]
+    [InlineData(DungeonRoomState.Cleaned, 60)]
+    public void CoinsThatFlyToAPlayerReachHimInTheNextRoomToo(DungeonRoomState state, int frames)
     {
         Battle.Put(AssetDatabase.Instance, 10, new AssetData
         {
             data = new DirectUseItemData { canBePlayerSuck = true, attributes = [new PropAttribute { type = AttributeType.Coin, value = 5 }] },
         });
         var next = Battle.AddRoom("next");
+        next.CurrentState = state;
         Battle.Room.CurrentState = DungeonRoomState.Cleaned;
         ((AssetData)Asset(10)).CreateAssetUnit(new LSVector2(-3, 0), Battle.Room, null, null, null);
         Battle.Step(5);
         next.ChangePhysicsWorld(player, next);
-        Battle.Step(60);
+        Battle.Step(frames);
         Assert.Equal(105, player.Attr.Coins);
     }
 
