@@ -91,6 +91,17 @@ public sealed class RedDotTests : IDisposable
     }
 
     [Fact]
+    public void APlaceThatWaitedForItsFirstVisitWaitsNoLonger()
+    {
+        var pass = RedDotManager.All.Single(static place => place.Path == RedDotManager.Path_Root_BattlePass);
+        RedDotManager.Update();
+        Assert.Equal(1, pass.LastShowDotNum);
+        RedDotManager.MarkNodeClicked(RedDotManager.Path_Root_BattlePass_First, true);
+        RedDotManager.Update();
+        Assert.Equal(0, pass.LastShowDotNum);
+    }
+
+    [Fact]
     public void OfAGroupOnlyTheFirstWithAReasonWearsItsBadge()
     {
         Badge[] badges = [new(), new(), new()];

@@ -179,6 +179,12 @@ public static partial class RedDotManager
         {
             PlayerSaveData.Current.nodeClicked ??= [];
             History.Add(path);
+            if (node != null)
+            {
+                // Some places count only who has never been there.
+                MarkNodeDirty(path);
+            }
+
             ServiceNetworkManager.Instance.Service.NodeClickedAsync(new PlayerRequestNodeClicked { path = path });
         }
     }
