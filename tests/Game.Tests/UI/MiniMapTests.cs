@@ -61,6 +61,21 @@ public sealed class MiniMapTests : IDisposable
         Assert.False(map.window.isVisible);
     }
 
+    [Fact]
+    public void KeysBringAPortalBeyondTheEdgeIntoSight()
+    {
+        GameInput.Configure();
+        var room = screens.Battle.AddRoom("far", static data => data.roomBoxData.offset = new LSVector2(0, 80));
+        GameLogic.GameManager.Instance.allPortals.Add(new Gate(room));
+        screens.Battle.Room.CurrentState = DungeonRoomState.Cleaned;
+        var map = Open();
+        var button = Assert.Single(Buttons(map)).GetComponent<UIRect>();
+        Assert.True(button.Position.Y > map.mapTransform.Rect.Height / 2);
+        UIEvents.Select(button.GameObject);
+        screens.Run();
+        Assert.InRange(button.Position.Y + button.Size.Y / 2, 0, map.mapTransform.Rect.Height / 2);
+    }
+
     /// <summary>Rooms that were left are gone there, and later ones may lie where they were.</summary>
     [Fact]
     public void OnAFloorOfChoicesTheMapShowsOnlyTheRoomWhereThePlayerIs()

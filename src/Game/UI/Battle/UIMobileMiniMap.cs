@@ -10,6 +10,9 @@ namespace Brindlex.UI;
 /// <summary>The map of the floor: rooms that were seen, the player, and portals that take him back to where he was.</summary>
 public sealed class UIMobileMiniMap : UIWindowBase, IDrag
 {
+    /// <summary>Of the map, where it fades.</summary>
+    private const float Rim = 40;
+
     public UIPortalButton portalTemplate;
     public UIPortalButton bossRoomTemplate;
 
@@ -72,11 +75,24 @@ public sealed class UIMobileMiniMap : UIWindowBase, IDrag
     }
 
     /// <summary>The map follows the finger.</summary>
-    public void OnDrag(PointerEvent pointer)
+    public void OnDrag(PointerEvent pointer) => Move(-pointer.Move);
+
+    /// <summary>Keys also choose portals that lie beyond the edge: the map comes along as far as is needed to see the whole room.</summary>
+    public void Reveal(IPortal portal)
     {
         if (Filming is { } camera)
         {
-            camera.Move(new Vector3(-pointer.Move * (2 * camera.miniMapCamera.OrthographicSize / mapTransform.Rect.Height), 0));
+            var edge = mapTransform.Rect.Size / 2 - new Vector2(Rim);
+            var bound = RoomOf(portal).ColliderBound;
+            Move(Vector2.Min(OnMap(camera, bound.LowerBound.ToVector2()) + edge, Vector2.Zero) + Vector2.Max(OnMap(camera, bound.UpperBound.ToVector2()) - edge, Vector2.Zero));
+        }
+    }
+
+    private void Move(Vector2 way)
+    {
+        if (Filming is { } camera)
+        {
+            camera.Move(new Vector3(way * (2 * camera.miniMapCamera.OrthographicSize / mapTransform.Rect.Height), 0));
         }
     }
 

@@ -19,11 +19,16 @@ public sealed class UIPortalButton : Button, ISelect, IDeselect
         selectHereTip?.SetActive(portal.MarkSelectTip);
     }
 
-    /// <summary>The mouse shows by itself where it is.</summary>
+    /// <summary>Mouse and finger show by themselves where they are.</summary>
     public void OnSelect()
     {
         var input = RewiredInputManager.Instance;
-        OnSelectedAnimation.SetActive(input.GetLastActiveControllerType(input.GetRewired(0)) != ControllerType.Mouse);
+        var byKeys = !Hands.Touch && input.GetLastActiveControllerType(input.GetRewired(0)) != ControllerType.Mouse;
+        OnSelectedAnimation.SetActive(byKeys);
+        if (byKeys)
+        {
+            GetComponentInParent<UIMobileMiniMap>().Reveal(relicPortal);
+        }
     }
 
     public void OnDeselect() => OnSelectedAnimation.SetActive(false);
