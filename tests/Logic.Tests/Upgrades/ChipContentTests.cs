@@ -375,6 +375,29 @@ public sealed class ChipContentTests() : BattleTest(content: true)
         Assert.True(friend.IsAlive);
     }
 
+    /// <summary>It rests for 90 seconds only after it has helped.</summary>
+    [Fact]
+    public void ARoomInWhichNobodyFellLeavesTheNextHelpReady()
+    {
+        var player = Battle.AddHero(LSVector2.zero, 0);
+        var friend = Battle.AddHero(LSVector2.one, 1);
+        Battle.Step(91 * 30);
+        player.AddUpgradeCard(4471, true, default);
+        Scene.onSceneCleaned(Battle.Room);
+        Assert.True(GetsUp());
+        Assert.False(GetsUp());
+
+        bool GetsUp()
+        {
+            Battle.Step(90);
+            friend.ChangeHPDirect(-friend.Attr.Hp, false, true, true);
+            Battle.Step(60);
+            Scene.onSceneCleaned(Battle.Room);
+            Battle.Step(60);
+            return friend.IsAlive;
+        }
+    }
+
     [Fact]
     public void AChestSellsOneChipThatCanBePickedUp()
     {

@@ -23,29 +23,39 @@ public class EffectRelivePlayerData : AffixEffectWithCDData
     /// <summary>With all their hit points.</summary>
     public bool fillHpMax;
 
+    /// <summary>It stays ready where none of the others has fallen.</summary>
+    public bool waitsForFallen;
+
     public ShowFXData reliveFx;
 }
 
 /// <summary>Ghosts get up.</summary>
 public class EffectRelivePlayer : AffixEffectWithCD<EffectRelivePlayerData>
 {
+    private List<Player> Fallen => (Data.mustInScene ? Owner.Scene.players : GameManager.Instance.allPlayers)
+        .FindAll(player => player.NeedRescue && (player != Owner || Data.target == EffectRelivePlayerData.ReliveTarget.All));
+
+    public override void DoEffect(AffixConditionContext context)
+    {
+        if (!Data.waitsForFallen || Fallen.Count > 0)
+        {
+            base.DoEffect(context);
+        }
+    }
+
     protected override void DoOnceEffect(AffixConditionContext context)
     {
         if (Data.target == EffectRelivePlayerData.ReliveTarget.Self)
         {
             ReliveTarget(Owner);
-            return;
         }
-
-        var all = Data.mustInScene ? Owner.Scene.players : GameManager.Instance.allPlayers;
-        var ghosts = all.FindAll(player => player.NeedRescue && (player != Owner || Data.target == EffectRelivePlayerData.ReliveTarget.All));
-        if (Data.target == EffectRelivePlayerData.ReliveTarget.OneTeammate)
+        else if (Data.target == EffectRelivePlayerData.ReliveTarget.OneTeammate)
         {
-            ReliveTarget(ghosts.GetRandom());
+            ReliveTarget(Fallen.GetRandom());
         }
         else
         {
-            ghosts.ForEach(ReliveTarget);
+            Fallen.ForEach(ReliveTarget);
         }
     }
 
