@@ -135,6 +135,7 @@ public static partial class TutorialManager
         var hasTalked = IsTalking;
         currentStepIndex++;
         Shield(hasTalked, IsTalking);
+        Hold(IsTalking);
         var step = CurrentStep;
         eventSystem.Invoke(new ShowTutorialStep { step = step, closeUI = step.closeUI, room = CurrentRoomIndex, index = currentStepIndex });
         var scene = LocalPlayer.Scene;
@@ -166,6 +167,21 @@ public static partial class TutorialManager
         }
 
         LocalPlayer.invincible.SetValue("Tutorial", talks);
+    }
+
+    /// <summary>Whoever is spoken to stands still. The battle sees to that: a record of the lesson may be played where nobody shows it.</summary>
+    private static void Hold(bool talks)
+    {
+        var player = LocalPlayer;
+        player.blockInput.SetValue("Tutorial", talks);
+        if (talks)
+        {
+            player.inputData = InputData.Default;
+            if (player.FSM.CurrentState is not PlayerDeadAndReliveState)
+            {
+                player.FSM.ChangeToIdle();
+            }
+        }
     }
 
     /// <summary>Nobody loses while he learns.</summary>

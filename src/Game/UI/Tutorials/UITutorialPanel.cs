@@ -8,8 +8,6 @@ namespace Brindlex.UI;
 /// <summary>What the first run has to say: dialogues, for which the player stands still, and tips beside the game.</summary>
 public sealed class UITutorialPanel : UIWindowBase, ISampled
 {
-    private const string reason = "Tutorial";
-
     // Where tips stand in an upright window, from its upper edge: out of the fight, which is where the player is.
     private const float BelowFarDoor = -480;
     private const float NearFoot = -1240;
@@ -54,7 +52,6 @@ public sealed class UITutorialPanel : UIWindowBase, ISampled
     {
         currentStep = step;
         IsShowingDialogue = step.isDialog;
-        SetPlayerPause(step.isDialog);
         foreach (var figure in npcNode)
         {
             figure.SetActive(step.showNpc);
@@ -156,12 +153,6 @@ public sealed class UITutorialPanel : UIWindowBase, ISampled
         return new Rect(area.X, area.Y - Figure, area.Width, area.Height + 2 * Figure).Contains(place);
     }
 
-    public override void WindowOnHide()
-    {
-        base.WindowOnHide();
-        SetPlayerPause(false);
-    }
-
     public void ShowSample() => ShowTip(new GameLogic.TutorialManager.RoomStep { isDialog = true, showNpc = true, tipKey = "TT_Tip_00_00" });
 
     private void ShowChips(bool show)
@@ -208,23 +199,5 @@ public sealed class UITutorialPanel : UIWindowBase, ISampled
 
         ConfigSaveData.Current.Save(sendToServer: true);
         ShowToggleHand(false);
-    }
-
-    private static void SetPlayerPause(bool pause)
-    {
-        if (Player is not { } player)
-        {
-            return;
-        }
-
-        player.blockInput.SetValue(reason, pause);
-        if (pause)
-        {
-            player.inputData = InputData.Default;
-            if (player.FSM.CurrentState is not PlayerDeadAndReliveState)
-            {
-                player.FSM.ChangeToIdle();
-            }
-        }
     }
 }

@@ -8,8 +8,8 @@ using Xunit;
 
 namespace Brindlex.Tests;
 
-/// <summary>What a pause does to the hero stands in the record of the run, too.</summary>
-public sealed class PausedRecordTests : WholeGame, IReplayFiles
+/// <summary>A run goes the same where nobody sees it, and whoever looks on: windows and pictures reach it by commands alone.</summary>
+public sealed class RecordedRunTests : WholeGame, IReplayFiles
 {
     private readonly MemoryStream record = new();
 
@@ -41,15 +41,32 @@ public sealed class PausedRecordTests : WholeGame, IReplayFiles
         Assert.Equal(live, Replay(live.Item1));
     }
 
+    /// <param name="eyes">The player whose device shows the record.</param>
+    [Theory]
+    [InlineData("chapter=10001,seed=5", 0)]
+    [InlineData("chapter=4,seed=7,hero=2,weapon=111", 0)]
+    public void WhatIsDrawnGoesAsWhatIsNot(string battle, uint eyes)
+    {
+        Scenes.Begin();
+        GameManager.Instance.LogicMain.ReplayFiles = this;
+        GameManager.Instance.Pilot = new Autopilot().Update;
+        BattleStart.Run(battle, null);
+        StepUntil(static () => Logic.GetFrameNum() > 900, "half a minute");
+        GameManager.Instance.Pilot = null;
+        var live = (Logic.GetFrameNum(), BattleHash.Compute());
+        LogicMain.Instance.EndBattle();
+        Assert.Equal(live, Replay(live.Item1, eyes));
+    }
+
     protected override void Leave() => GameManager.Instance.LogicMain.ReplayFiles = null;
 
-    private (uint, ulong) Replay(uint last)
+    private (uint, ulong) Replay(uint last, uint eyes = 0)
     {
         var own = Battle.Current;
         Battle.Current = new Battle();
         try
         {
-            Assert.True(LogicMain.Instance.StartReplay(new MemoryStream(record.ToArray())));
+            Assert.True(LogicMain.Instance.StartReplay(new MemoryStream(record.ToArray()), eyes));
             for (var i = 0; i < 10_000 && Logic.GetFrameNum() < last; i++)
             {
                 LogicMain.Instance.Update(Config.FrameIntervalSingle);
