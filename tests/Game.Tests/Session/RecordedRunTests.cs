@@ -44,6 +44,7 @@ public sealed class RecordedRunTests : WholeGame, IReplayFiles
     /// <param name="eyes">The player whose device shows the record.</param>
     [Theory]
     [InlineData("chapter=10001,seed=5", 0)]
+    [InlineData("chapter=1,seed=728,hero=3,players=2,weapon=111", 1)]
     [InlineData("chapter=4,seed=7,hero=2,weapon=111", 0)]
     public void WhatIsDrawnGoesAsWhatIsNot(string battle, uint eyes)
     {
