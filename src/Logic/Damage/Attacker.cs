@@ -39,6 +39,15 @@ public partial class Attacker
         }
     }
 
+    /// <summary>Whoever comes back can be hit at once, unless hits have an interval: one that pushes its target away would bring the next.</summary>
+    public void OnTargetLeft(IDestructible target)
+    {
+        if (AttackInterval <= FP.Zero)
+        {
+            ClearAttackTargetTimeList(target);
+        }
+    }
+
     public bool IsAttackTargetIntervalEnd(IDestructible target)
     {
         if (target == null)

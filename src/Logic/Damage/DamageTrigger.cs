@@ -69,7 +69,7 @@ public class DamageTrigger(DamageTriggerData data, LSCollider2D ownerCollider, D
             return;
         }
 
-        attacker.ClearAttackTargetTimeList(target);
+        attacker.OnTargetLeft(target);
         (target as Player)?.Weapon?.OnAttackerClearOwner(attacker);
     }
 

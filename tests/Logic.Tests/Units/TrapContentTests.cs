@@ -56,6 +56,23 @@ public sealed class TrapContentTests() : BattleTest(content: true)
         }
     }
 
+    /// <summary>It pushes him along its way and catches up with him.</summary>
+    [Theory]
+    [InlineData("saw", 0.5f, -0.3f)]
+    [InlineData("saw_up", 0.1f, 0.8f)]
+    public void ABladeThatPassesCutsOnce(string name, float x, float y)
+    {
+        const int oneWay = 51;
+        var player = Battle.AddHero(new LSVector2(x, y), 0);
+        var cuts = 0;
+        player.Attr.onHpChange += (_, _) => cuts++;
+        var trap = DungeonUnitManager.CreateUnitByPath(LSVector2.zero, Battle.Room, "traps/" + name);
+        Battle.Step();
+        ((ISwitchable)trap).Open();
+        Battle.Step(oneWay);
+        Assert.Equal(1, cuts);
+    }
+
     [Fact]
     public void APlateForActorsMindsNoShots()
     {

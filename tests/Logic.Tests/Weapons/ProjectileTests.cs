@@ -50,6 +50,19 @@ public sealed class ProjectileTests : BattleTest
         Assert.Equal(70, dummy.Attr.Hp);
     }
 
+    [Fact]
+    public void AShotThatPushesItsTargetAlongHurtsItOnceInAnInterval()
+    {
+        var dummy = Battle.AddDummy(LSVector2.zero);
+        dummy.Attr.forceReduceRate = 0;
+        var data = Bullet();
+        (data.maxTriggerNum, data.triggerInterval) = (0, 1);
+        data.triggerDamageData = new DamageData { force = 0.6f };
+        Fire(new LSVector2(-1, 0), right);
+        Battle.Step(25);
+        Assert.Equal(90, dummy.Attr.Hp);
+    }
+
     [Theory]
     [InlineData(ProjectileCollisionType.Normal, null)]
     [InlineData(ProjectileCollisionType.Timebomb, 7.99f)]
