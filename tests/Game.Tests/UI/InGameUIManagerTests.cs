@@ -46,6 +46,25 @@ public sealed class InGameUIManagerTests : IDisposable
         Assert.False(GameManager.Instance.bPauseGame);
     }
 
+    /// <summary>The key came in the frame in which the battle asked.</summary>
+    [Theory]
+    [InlineData("a way")]
+    [InlineData("to go on")]
+    [InlineData("nothing more")]
+    public void NoBreakKeepsTheBattleFromHearingWhatItAsksFor(string question)
+    {
+        Windows.ShowSetting(true);
+        Assert.True(GameManager.Instance.bPauseGame);
+        switch (question)
+        {
+            case "a way": Windows.ShowChooseRoom(true); break;
+            case "to go on": Windows.ShowRelivePanel(true, screens.Player); break;
+            default: Windows.ShowGameOverPanel(1, GameLogic.BattleType.Common, true, GameOverType.GameOver, 0, []); break;
+        }
+
+        Assert.False(GameManager.Instance.bPauseGame);
+    }
+
     [Fact]
     public void WhoIsLeftAloneInAnOnlineBattleCannotHoldIt()
     {

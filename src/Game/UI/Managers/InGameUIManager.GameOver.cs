@@ -20,6 +20,7 @@ public sealed partial class InGameUIManager
             return;
         }
 
+        EndBreak();
         UIManager.Instance.CloseMachines();
         if (battleTpye == BattleType.Endless)
         {

@@ -64,6 +64,7 @@ public sealed partial class InGameUIManager
 
         void Ask()
         {
+            EndBreak();
             UIManager.Instance.CloseMachines();
             show();
         }

@@ -1,3 +1,4 @@
+using System;
 using Brindlex.UI;
 using Common;
 using GameLogic;
@@ -15,6 +16,9 @@ public sealed partial class InGameUIManager
     internal const int TicketsPauseMark = 5;
     private const int RelivePauseMark = 6;
     internal const int MiniMapPauseMark = 7;
+
+    /// <summary>Behind these the battle stands still.</summary>
+    private static readonly string[] breaks = ["Pause_Menu", "IG_Setting", "IG_Pause", "IG_MiniMap", "M_Weapon_Ticket"];
 
     private const float ChallengeDelay = 0.5f;
     private const string BattlePanelPath = "IG_BattlePanel";
@@ -146,12 +150,26 @@ public sealed partial class InGameUIManager
     public void ShowChooseRoom(bool show)
     {
         Log.Info($"ShowChooseRoom {show}");
+        if (show)
+        {
+            EndBreak();
+        }
+
         Show<UIChooseRoom>(show, "IG_Choose_Room");
     }
 
     public void ShowChooseRoomButton(int index) => GetWindow<UIChooseRoom>()?.ShowButtonIndex(index);
 
-    private void Show<T>(bool show, string path, System.Action<T> before = null, System.Action<T> after = null) where T : UIWindowBase
+    /// <summary>Whoever asks for a break in the moment in which the battle asks him something could not answer: it would not go on, and the question lies over the way back.</summary>
+    private void EndBreak()
+    {
+        if (GameManager.Instance.bPauseGame)
+        {
+            Array.ForEach(breaks, CloseByPath);
+        }
+    }
+
+    private void Show<T>(bool show, string path, Action<T> before = null, Action<T> after = null) where T : UIWindowBase
     {
         if (show)
         {
