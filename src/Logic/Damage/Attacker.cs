@@ -39,10 +39,10 @@ public partial class Attacker
         }
     }
 
-    /// <summary>Whoever comes back can be hit at once, unless hits have an interval: one that pushes its target away would bring the next.</summary>
-    public void OnTargetLeft(IDestructible target)
+    /// <summary>Whoever comes back can be hit at once, but for what pushes its targets before it: each hit would bring the next.</summary>
+    public void OnTargetLeft(IDestructible target, bool pushesAlong)
     {
-        if (AttackInterval <= FP.Zero)
+        if (!pushesAlong)
         {
             ClearAttackTargetTimeList(target);
         }

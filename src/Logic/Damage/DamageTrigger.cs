@@ -5,6 +5,10 @@ public class DamageTriggerData
 {
     public ShowFXData hitFXData;
     public float damageInterval;
+
+    /// <summary>It catches up with whom it pushes: the interval holds for him too.</summary>
+    public bool pushesAlong;
+
     [Ref(typeof(TrapDatabase))] public int trapDmgData;
     public DamageData damageData;
 
@@ -69,7 +73,7 @@ public class DamageTrigger(DamageTriggerData data, LSCollider2D ownerCollider, D
             return;
         }
 
-        attacker.OnTargetLeft(target);
+        attacker.OnTargetLeft(target, data.pushesAlong);
         (target as Player)?.Weapon?.OnAttackerClearOwner(attacker);
     }
 

@@ -29,7 +29,7 @@ public partial class Projectile
     public override void OnTriggerExit(LSCollision2D collision)
     {
         base.OnTriggerExit(collision);
-        attacker.OnTargetLeft(collision.collider.GetInParent<IDestructible>(true));
+        attacker.OnTargetLeft(collision.collider.GetInParent<IDestructible>(true), Data.pushesAlong);
     }
 
     public void SendTriggerToActor(Actor target)

@@ -68,6 +68,9 @@ public class ProjectileData : DungeonUnitData, IDatabaseItem
     /// <summary>Seconds before it hurts the same target again; 0 for once while they touch.</summary>
     public FP triggerInterval;
 
+    /// <summary>It catches up with whom it pushes: the interval holds for him too.</summary>
+    public bool pushesAlong;
+
     public ShowFXData hitFXData;
     public ExplodeEffectData timeOverEffectData;
 

@@ -56,7 +56,7 @@ public sealed class ProjectileTests : BattleTest
         var dummy = Battle.AddDummy(LSVector2.zero);
         dummy.Attr.forceReduceRate = 0;
         var data = Bullet();
-        (data.maxTriggerNum, data.triggerInterval) = (0, 1);
+        (data.maxTriggerNum, data.triggerInterval, data.pushesAlong) = (0, 1, true);
         data.triggerDamageData = new DamageData { force = 0.6f };
         Fire(new LSVector2(-1, 0), right);
         Battle.Step(25);
