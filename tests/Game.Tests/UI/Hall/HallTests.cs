@@ -412,6 +412,22 @@ public sealed class HallTests : IDisposable
         Assert.Equal((3, hall.GetWindow<PortraitUIMobileSetting>().window), (map.scrollRect.Page, PortailtHallUIManager.currentWindow.Value));
     }
 
+    /// <summary>The store has a way to more stamina, which costs diamonds.</summary>
+    [Fact]
+    public void WhoWantsMoreDiamondsSeesThemAlsoWhenTheStoreLiesBelow()
+    {
+        PlayerSaveData.Current.accountLevel.Value = new AccountLevelInfo { level = 20 };
+        PlayerSaveData.Current.shopInfos = [];
+        hall.ShowShopPanel();
+        Wait();
+        hall.ShowStaminna(true);
+        Wait();
+        hall.ShowConfirmJump2Diamond();
+        UIManager.Instance.confirmationDialog.OnYesButtonClicked();
+        Wait();
+        Assert.Equal(hall.GetWindow<PortraitUIMobileShopPanel>().window, PortailtHallUIManager.currentWindow.Value);
+    }
+
     [Fact]
     public void AnOpenWindowComesUpAgainInsteadOfLyingThereTwice()
     {

@@ -7,7 +7,7 @@ public sealed partial class PortailtHallUIManager
 {
     public void ShowConfirmJump2Diamond() => Jump2BuyDiamondLogic();
 
-    public void Jump2BuyDiamondLogic() => Ask("Notice_Error_No_Enough_Diamond", "Dialog_Confirm_Buy_Diamond", Jump2BuyDiamond);
+    public void Jump2BuyDiamondLogic() => Ask("Notice_Error_No_Enough_Diamond", "Dialog_Confirm_Buy_Diamond", () => ShowShopPanel(static shop => shop.JumpToDiamondPos()));
 
     public void Jump2BuyStaminnaLogic() => Ask("Notice_No_Enough_Staminna", "Dialog_Confirm_Buy_Stamina", () => ShowStaminna(true));
 

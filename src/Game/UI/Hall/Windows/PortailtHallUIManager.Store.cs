@@ -59,16 +59,4 @@ public sealed partial class PortailtHallUIManager
 
     public void ShowBuyMainBattlePass(Action onClick, int productID) =>
         Open<PortraitUIMobileBuyMainBattlePassPanel>("MP_BattlePass_Buy_Brave_mark_Dialog_Panel", panel => panel.SetBtnEvent(onClick, productID));
-
-    private void Jump2BuyDiamond()
-    {
-        if (GetWindow<PortraitUIMobileShopPanel>() is { window.isVisible: true } shop)
-        {
-            shop.JumpToDiamondPos();
-        }
-        else
-        {
-            ShowShopPanel(static shop => shop.JumpToDiamondPos());
-        }
-    }
 }
