@@ -59,6 +59,20 @@ public sealed class BattleWindowsTests : IDisposable
         }
     }
 
+    /// <summary>Two at one device may press in the same moment.</summary>
+    [Fact]
+    public void WhoTakesAnOpenObeliskOverSeesWhatHeBuys()
+    {
+        using var screens = new BattleScreens();
+        var other = screens.Battle.AddHero(LSVector2.one, 2);
+        var obelisk = (RelicObelisk)DungeonUnitManager.CreateUnitByPath(LSVector2.zero, screens.Battle.Room, "machines/obelisk");
+        screens.Battle.Step();
+        screens.Windows.ShowRelicObeliskUpgradePanel(true, screens.Player, obelisk);
+        screens.Windows.ShowRelicObeliskUpgradePanel(true, other, obelisk);
+        var offer = obelisk.playerUpgradeCards[other].cards.Select(static entry => UpgradeCardDatabase.Instance.Get(entry.cardID).LocalizedName());
+        Assert.Equal(offer, screens.Windows.GetWindow<UIMobileChipVendor>().relicUpgradeSlots.Take(3).Select(static slot => slot.upgradeName.Text));
+    }
+
     [Fact]
     public void WhatWasOrderedWithoutALineCanBeOrderedAgain()
     {

@@ -13,7 +13,15 @@ public abstract class ObeliskWindow : UIWindowBase
 
     public RelicObelisk relic { get; private set; }
 
-    public void SetData(Player p, RelicObelisk obelisk) => (player, relic) = (p, obelisk);
+    /// <summary>Open already when two at one device press at once: then the other one's offer takes the place of the first.</summary>
+    public void SetData(Player p, RelicObelisk obelisk)
+    {
+        (player, relic) = (p, obelisk);
+        if (window.isVisible)
+        {
+            RefreshUI();
+        }
+    }
 
     public virtual void RefreshUI() => titleLabel.Text = PewterTools.Localization.Localization.GetByPath(relic.Data.title, relic.Data.LocalizedName());
 
