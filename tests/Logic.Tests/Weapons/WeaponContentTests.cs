@@ -109,6 +109,21 @@ public sealed class WeaponContentTests() : BattleTest(content: true)
         }
     }
 
+    [Fact]
+    public void APlateThatTurnsAtAWallDoesNotHangInTheAir()
+    {
+        const int plate = 727;
+        var player = Battle.AddHero(new LSVector2(6.5f, 0), 0);
+        var damage = player.GetTransmitDamage(false, false);
+        var thrown = ProjectileDatabase.Instance.Get(plate).CreateProjectileByDir(player.BodyPosition, Battle.Room, damage, damage, player.AttackGroupMask, LSVector2.right);
+        Battle.Step();
+        for (var before = thrown.Position; !thrown.MarkDestroy; before = thrown.Position)
+        {
+            Battle.Step();
+            Assert.True(thrown.MarkDestroy || thrown.Position != before);
+        }
+    }
+
     /// <summary>Each special attack with the weapon that has it, on an enemy in its reach.</summary>
     [Theory]
     [InlineData(101, 2, -1.2f, 60)]

@@ -87,6 +87,9 @@ public class PhysicsMove : BlockableMovement<PhysicsMoveData>
         if (normal != null)
         {
             distance = logicMoveDistance + free.magnitude;
+
+            // Home again it is done; it would hang there for what it has not flown.
+            Owner.UpdateLifeTime(moveTime);
             moveTime = FinalDuration - moveTime;
         }
 
