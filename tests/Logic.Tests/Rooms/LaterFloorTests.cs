@@ -241,6 +241,27 @@ public sealed class LaterFloorTests : ChapterTest
         Assert.Equal(chips + 1, Hero.UpgradeCards.Count);
     }
 
+    /// <summary>Choices open for everybody, also for who is in a fight elsewhere.</summary>
+    [Fact]
+    public void AGiftThatAFallenHeroChoosesWaitsUntilHeRises()
+    {
+        StartSecondFloor(1, 7, players: 2);
+        WaitForDoors();
+        BattleData.playCount = 2;
+        var guest = Game.allPlayers[1];
+        var gift = (AwardTrigger)DungeonUnitManager.CreateUnitByPath(Hero.Position + new LSVector2(0, -3), Room, "devices/gift");
+        Until(() => DungeonUnitManager.FindUnitsByType<AwardTrigger>(Room).Contains(gift));
+        gift.ShowTip(Hero, true);
+        guest.Attr.SetHp(0, false);
+        Until(() => guest.IsGhost);
+        ChoiceProcessManager.Instance.DoAwardTrigger(guest, new CAwardTrigger { unitID = gift.UnitId });
+        Until(() => DungeonUnitManager.FindUnitsByType<UpgradeCardUnit>(Room).Length > 0);
+        guest.ChangeHPAndGoToAlive(100, false, false, true);
+        Until(() => guest.InteractItem is UpgradeCardUnit && guest.FSM.CurrentState is PlayerIdleState);
+        guest.InteractAtCurrentPosition();
+        Assert.Equal(((UpgradeCardData)gift.GetSellData(1).data[0]).DataId, Assert.Single(guest.UpgradeCards).DataId);
+    }
+
     [Fact]
     public void OnlyTheFirstFloorHasWhatWasBought()
     {

@@ -104,12 +104,14 @@ public class AwardTrigger : InteractableDungeonUnit<PrefabDataAwardTrigger>
 
         if (chosen >= 0)
         {
-            if (sell.data[chosen] is { } reward)
-            {
-                player.PickUp(reward, true);
-            }
-
+            var reward = sell.data[chosen];
+            player.PickUp(reward, true);
             ReturnChips(player, sell.data);
+            if (player.LiveState == ActorLiveState.Deading)
+            {
+                // Who has fallen meanwhile can take nothing; it waits where he lies.
+                DropListGenerateResult.Lay(player.PlayerIndex, reward, player.Scene, null, from, null, new DropCallbacks { position = (_, _) => player.Position });
+            }
         }
         else
         {
