@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.Linq;
 using System.Text;
 using CustomEvents;
@@ -76,6 +77,36 @@ public sealed class ContinuedRunTests : WholeGame
         StepUntil(static () => GameManager.Instance.bPauseGame, "the rest");
         Assert.Equal((room, 2), (Logic.allPlayers[0].Scene.nameKey, Logic.allExploredScenes.Count));
     }
+
+    /// <summary>What the rooms so far gave is there, and does not fly to its place once more.</summary>
+    [Fact]
+    public void EnergyOfTheFloorSoFarIsCountedWhenTheRunGoesOn()
+    {
+        SaveManager.StoragePlatform = new Storage_Memory();
+        Scenes.Begin();
+        Services.Developer = new DeveloperSwitches(GodMode: true);
+        BattleStart.Run("seed=7,hero=1,chapter=4", null);
+        StepUntil(static () => !UIManager.Instance.IsShowingLoading, "the loading screen");
+        LogicSceneChangeManager.Instance.GoNextFloor(false);
+        StepUntil(static () => LogicSceneChangeManager.Instance.Episode == 2 && Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the second floor");
+        GameManager.Instance.Pilot = new Autopilot().Update;
+        StepUntil(static () => Logic.allPlayers[0].Attr.Energy > 0, "a cleared room");
+        var rooms = Logic.allExploredScenes.Count;
+        StepUntil(() => Logic.allExploredScenes.Count > rooms, "the next one");
+        GameManager.Instance.Pilot = null;
+        GameManager.Instance.ReturnToMainMenu(true);
+        GameManager.Instance.ContinueGame();
+        StepUntil(static () => GameManager.Instance.bPauseGame, "the rest");
+        InGameUIManager.instance.GetWindow<UI.UIMobileHeroInfo>().window.Hide();
+        Step(10);
+        var hud = InGameUIManager.instance.GetWindow<UI.UIMobileBattleHUD>();
+        Assert.StartsWith($"{Logic.allPlayers[0].Attr.Energy}/", hud.energyChooseNum.Text);
+        var flying = new List<UI.PortraitUIMobileFlyingItem>();
+        hud.flights.GameObject.GetComponentsInChildren(flying, false);
+        Assert.Empty(flying);
+    }
+
+    protected override void Leave() => Services.Developer = new DeveloperSwitches();
 
     /// <summary>A deed asks for all rifts of a run. One that was closed opens again in a room to which the players can go back.</summary>
     [Fact]

@@ -38,6 +38,14 @@ public sealed partial class UIMobileBattleHUD
 
     private void OnShowEnergyOnRoomClean(ShowEnergyOnRoomClean e) => (choose, canFlyAddOne) = (e.choose, true);
 
+    /// <summary>Energy of the rooms before the one where the run goes on was counted long ago.</summary>
+    private void OnChaseFrameDone(ChaseFrameDone e)
+    {
+        flights.Clear();
+        canFlyAddOne = false;
+        RefreshEnergy();
+    }
+
     private void OnAddOneEnergy(AddOneEnergy e)
     {
         // The bar may have been brought up to date meanwhile.

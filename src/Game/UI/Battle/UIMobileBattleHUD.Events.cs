@@ -40,6 +40,7 @@ public sealed partial class UIMobileBattleHUD
         view.Connect<OnEnergyValueChange>(OnEnergyValueChange);
         view.Connect<LastEnergyArrived>(OnLastEnergyArrived);
         view.Connect<OnLanguageChanged>(ShowAnew);
+        view.Connect<ChaseFrameDone>(OnChaseFrameDone);
     }
 
     private void DisConnectEvents()

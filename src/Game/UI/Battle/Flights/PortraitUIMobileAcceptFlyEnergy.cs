@@ -35,6 +35,16 @@ public sealed class PortraitUIMobileAcceptFlyEnergy : Component
 
     public GameObject vitalityTargetPos { get; set; }
 
+    /// <summary>Nothing is on its way any more.</summary>
+    public void Clear()
+    {
+        StopAllRoutines();
+        foreach (var items in spawned)
+        {
+            items.ForEach(static item => item.GameObject.SetActive(false));
+        }
+    }
+
     protected override void OnEnable()
     {
         var bus = OVEvent.ViewLayerEvent;
