@@ -81,6 +81,29 @@ public class RewiredInputManagerTests
         Assert.Equal(1, manager.GetPlayerCount());
     }
 
+    [Theory, InlineData(0), InlineData(1)]
+    public void WhoseGamepadRunsEmptyPlaysOnWithTheKeyboard(int player)
+    {
+        JoystickController[] pads = [InputMap.Connect(0, "a"), InputMap.Connect(1, "a")];
+        Steps(12);
+        manager.SetWorkMode(RewiredWorkMode.LocalMulti, false);
+        Steps(5);
+        Press(pads[0], ButtonA);
+        Press(pads[1], ButtonA);
+        InputMap.Disconnect(pads[player]);
+        Input.SetKey(KeyboardKey.D, true);
+        App.Step();
+        Input.SetKey(KeyboardKey.D, false);
+        App.Step();
+        Assert.True(InputMap.Player(player).HasKeyboard);
+        Assert.Equal([pads[1 - player]], InputMap.Player(1 - player).Joysticks);
+
+        // Charged again, it is his.
+        var charged = InputMap.Connect(player, "a");
+        Steps(4);
+        Assert.Equal([charged], InputMap.Player(player).Joysticks);
+    }
+
     [Fact]
     public void WhoseGamepadRunsEmptyAtAPageLeavesItToTheOthers()
     {

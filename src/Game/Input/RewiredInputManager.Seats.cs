@@ -124,8 +124,17 @@ public sealed partial class RewiredInputManager
                 continue;
             }
 
-            // Nobody joins once every seat is taken.
+            // Whose gamepad was lost plays on with what he takes up. Nobody else joins once every seat is taken.
             var id = GetPlayerCount();
+            foreach (var (_, lost) in removedIngamePlayer)
+            {
+                if (playerMap.Values.All(taken => taken.player != lost.player))
+                {
+                    id = lost.player.Id;
+                    break;
+                }
+            }
+
             if (id >= GameLogic.GameManager.MAX_PLAYER_COUNT)
             {
                 return;
