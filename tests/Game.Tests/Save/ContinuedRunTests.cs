@@ -78,9 +78,9 @@ public sealed class ContinuedRunTests : WholeGame
         Assert.Equal((room, 2), (Logic.allPlayers[0].Scene.nameKey, Logic.allExploredScenes.Count));
     }
 
-    /// <summary>What the rooms so far gave is there, and does not fly to its place once more.</summary>
+    /// <summary>What the rooms so far gave is there, does not fly to its place once more, and is not told again over the hero's head.</summary>
     [Fact]
-    public void EnergyOfTheFloorSoFarIsCountedWhenTheRunGoesOn()
+    public void GainsOfTheFloorSoFarAreCountedWhenTheRunGoesOn()
     {
         SaveManager.StoragePlatform = new Storage_Memory();
         Scenes.Begin();
@@ -104,6 +104,9 @@ public sealed class ContinuedRunTests : WholeGame
         var flying = new List<UI.PortraitUIMobileFlyingItem>();
         hud.flights.GameObject.GetComponentsInChildren(flying, false);
         Assert.Empty(flying);
+        var numbers = new List<HintNumber>();
+        GameManager.Instance.localPlayer.GameObject.GetComponentsInChildren(numbers, false);
+        Assert.Empty(numbers);
     }
 
     protected override void Leave() => Services.Developer = new DeveloperSwitches();

@@ -51,6 +51,12 @@ public partial class ActorDisplay
 
     private void OnShowHintNumber(ShowHintNum e)
     {
+        if (GameLogic.GameManager.Instance.IsReturning || GameManager.Instance.bPauseGame)
+        {
+            // A run goes on: its numbers were seen before it was left. The last of them are heard when it rests already.
+            return;
+        }
+
         if (e.type == HintNumberType.Money && UIMobileBattleHUD.InClearRoomFX)
         {
             coinNumStack += e.value;
