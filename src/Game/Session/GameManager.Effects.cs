@@ -65,6 +65,7 @@ public sealed partial class GameManager
         bus.Connect<ChatMessage>(OnRecieveChatMessage);
         bus.Connect<ShowSightMask>(LightingPostProcess.OnShowSightMask);
         bus.Connect<BrandGained>(UIManager.Instance.achievementHint.OnBrandGained);
+        bus.Connect<ChaseFrameDone>(OnChaseFrameDone);
     }
 
     private void DisConnectEffects()
@@ -79,8 +80,12 @@ public sealed partial class GameManager
         bus.DisConnect<ChatMessage>(OnRecieveChatMessage);
         bus.DisConnect<ShowSightMask>(LightingPostProcess.OnShowSightMask);
         bus.DisConnect<BrandGained>(UIManager.Instance.achievementHint.OnBrandGained);
+        bus.DisConnect<ChaseFrameDone>(OnChaseFrameDone);
         UIManager.Instance.achievementHint.ForgetRun();
     }
+
+    /// <summary>A choice that was made on the way would end the rest, so that comes when the displays have heard of all.</summary>
+    private void OnChaseFrameDone(ChaseFrameDone e) => Timers.inst.Add(0, 1, RestAtStart);
 
     private void OnRecieveChatMessage(ChatMessage e)
     {

@@ -17,7 +17,7 @@ public sealed partial class GameManager
     private double lastPauseTime;
 
     /// <summary>A run that goes on waits until the player has looked about.</summary>
-    private bool restsAtStart;
+    public bool RestsAtStart { get; private set; }
 
     /// <summary>Commands for the battle from a file, for runs without a hand on the controls.</summary>
     public ScriptedInput ScriptedInput { get; set; }
@@ -60,7 +60,7 @@ public sealed partial class GameManager
             (GameStartPresetDataInstance.PresetChapter, GameStartPresetDataInstance.SelectedHeroIndex) = (text.Chapter, start.selectedHero);
         }
 
-        restsAtStart = true;
+        RestsAtStart = true;
         Logic.gameMode = GameLogic.GameManager.GameMode.SinglePlayer;
         Init();
         Log.Info("StartSinglePlayer 2");
@@ -83,9 +83,9 @@ public sealed partial class GameManager
     /// <summary>The room of a run that goes on is there: what the player has is shown to him first, and nothing strikes meanwhile.</summary>
     public void RestAtStart()
     {
-        if (restsAtStart)
+        if (RestsAtStart)
         {
-            restsAtStart = false;
+            RestsAtStart = false;
             InGameUIManager.instance?.OnOpenHeroInfoUI(0);
         }
     }

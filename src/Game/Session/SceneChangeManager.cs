@@ -174,7 +174,6 @@ public sealed class SceneChangeManager
         if (loaded)
         {
             UIManager.Instance.ShowNormalLoading(false, null);
-            GameManager.Instance.RestAtStart();
         }
     }
 

@@ -51,9 +51,9 @@ public partial class ActorDisplay
 
     private void OnShowHintNumber(ShowHintNum e)
     {
-        if (GameLogic.GameManager.Instance.IsReturning || GameManager.Instance.bPauseGame)
+        if (GameManager.Instance.RestsAtStart)
         {
-            // A run goes on: its numbers were seen before it was left. The last of them are heard when it rests already.
+            // A run goes on: its numbers were seen before it was left.
             return;
         }
 
