@@ -117,6 +117,23 @@ public sealed class ItemContentTests : BattleTest
         Assert.False(near.InFreeze);
     }
 
+    /// <summary>However long the last one had been in hand.</summary>
+    [Fact]
+    public void AHammerServesInThisRoomAndTheNext()
+    {
+        const int hammer = 1022;
+        Use(1003);
+        player.ChangeScene(Battle.AddRoom("second"));
+        Battle.Step(60);
+        Use(0);
+        player.ChangeScene(Battle.AddRoom("third"));
+        Battle.Step();
+        Assert.True(player.BuffContainer.Holds(hammer));
+        player.ChangeScene(Battle.AddRoom("fourth"));
+        Battle.Step();
+        Assert.False(player.BuffContainer.Holds(hammer));
+    }
+
     [Fact]
     public void APigBreaksIntoCoins()
     {
