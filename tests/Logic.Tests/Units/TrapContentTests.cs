@@ -60,6 +60,7 @@ public sealed class TrapContentTests() : BattleTest(content: true)
     [Theory]
     [InlineData("saw", 0.5f, -0.3f)]
     [InlineData("saw_up", 0.1f, 0.8f)]
+    [InlineData("flail", 0.75f, 0.55f)]
     public void ABladeThatPassesCutsOnce(string name, float x, float y)
     {
         const int oneWay = 51;
