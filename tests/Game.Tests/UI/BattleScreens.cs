@@ -37,11 +37,18 @@ public sealed class BattleScreens : IDisposable, IBattleLink
 
     public List<FrameSycCommand> Sent { get; } = [];
 
+    /// <summary>The player at this device for whom the last command was sent.</summary>
+    public int SentFor { get; private set; }
+
     public bool DisableSendFrame { get; set; }
 
     public int PingMilliseconds => 0;
 
-    public void Send(FrameSycCommand command, int localIndex = 0, bool force = false) => Sent.Add(command);
+    public void Send(FrameSycCommand command, int localIndex = 0, bool force = false)
+    {
+        Sent.Add(command);
+        SentFor = localIndex;
+    }
 
     /// <summary>Lets the screens hear what happened, then some time pass.</summary>
     public void Run(float seconds = 0.1f)

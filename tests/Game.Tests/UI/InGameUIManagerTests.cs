@@ -214,6 +214,26 @@ public sealed class InGameUIManagerTests : IDisposable
         }
     }
 
+    /// <summary>The battle hears no orders of a ghost.</summary>
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(1, 0)]
+    public void OfTwoAtOneDeviceWhoeverStandsHasTheFireLit(int fallen, int standing)
+    {
+        var fire = (RelicBonfire)DungeonUnitManager.CreateUnitByPath(LSVector2.up, screens.Battle.Room, "machines/bonfire");
+        screens.Battle.AddHero(LSVector2.one, 1);
+        (BattleData.playCount, BattleData.Instance.battleMode) = (2, BattleMode.E_OFFLINE);
+        screens.Battle.Step();
+        GameLogic.GameManager.Instance.allPlayers[fallen].Attr.SetHp(0, false);
+        screens.Battle.Step(60);
+        Assert.True(GameLogic.GameManager.Instance.allPlayers[fallen].IsGhost);
+        Windows.ShowBonfirePanel(true, fire);
+        Buttons(Windows.GetWindow<UIBonfirePanel>().GameObject)[^1].OnPointerClick(null);
+        BattleData.playCount = 1;
+        Assert.IsType<CRelic>(screens.Sent[^1]);
+        Assert.Equal(standing, screens.SentFor);
+    }
+
     /// <summary>The panel still offers to mend it, and a use costs coins.</summary>
     [Fact]
     public void NobodyUsesAMachineUnaskedThatAFriendHadMended()

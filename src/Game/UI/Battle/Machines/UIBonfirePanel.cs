@@ -29,7 +29,9 @@ public sealed class UIBonfirePanel : UIWindowBase
                 return;
             }
 
-            Services.BattleLink.Send(new CRelic { relicID = bonfire.RelicID, type = RelicCommandType.Fix });
+            // Of several at one device the first may have fallen, and the battle hears no orders of ghosts.
+            var standing = GameLogic.GameManager.Instance.GetLocalPlayers().Find(static player => player is { IsGhost: false });
+            Services.BattleLink.Send(new CRelic { relicID = bonfire.RelicID, type = RelicCommandType.Fix }, standing?.PlayerIndex ?? 0);
         }
 
         window.Hide();
