@@ -89,6 +89,29 @@ public sealed class ControlRemappingTests
         Assert.Contains("pad", ConfigSaveData.Current.joystickSaveData.Keys);
     }
 
+    /// <summary>A chooses rows and B leaves windows.</summary>
+    [Theory]
+    [InlineData("A")]
+    [InlineData("B")]
+    [InlineData("Start")]
+    public void TheButtonThatIsPressedForARowDoesNothingElse(string button)
+    {
+        var pad = InputMap.Connect(0, "pad");
+        Player.AddController(pad);
+        Press(pad, "Back");
+        UIEvents.FreeNavigation = true;
+        screen.Open(0);
+        var rows = new List<InputFieldInfo_Brindlex>();
+        screen.GameObject.GetComponentsInChildren(rows);
+        UIEvents.Select(rows.Find(static row => row.actionName == "UseItem").button.GameObject);
+        Press(pad, "A");
+        var asks = screen.statusUIText.Text;
+        Press(pad, button);
+        App.Step();
+        Assert.True(screen.IsPanelActive());
+        Assert.NotEqual(asks, screen.statusUIText.Text);
+    }
+
     [Fact]
     public void WithoutAGamepadTheRowsTellTheButtonsOfTheLastOne()
     {

@@ -14,10 +14,6 @@ public sealed partial class ControlRemapping_Brindlex
     private InputFieldInfo_Brindlex currentInputField;
     private int tempElementIdentifierId;
     private AxisRange tempRange;
-    private int stoppedAt = -1;
-
-    /// <summary>Also in the frame in which the press came: other listeners meet it too.</summary>
-    private bool IsListening => inputMapper.IsListening || stoppedAt == GameTime.Frame;
 
     private void ConnectMapper()
     {
@@ -34,7 +30,7 @@ public sealed partial class ControlRemapping_Brindlex
     private void StartRemapping(InputFieldInfo_Brindlex row)
     {
         Log.Info("Click");
-        if (IsListening || Controller == null)
+        if (inputMapper.IsListening || Controller == null)
         {
             return;
         }
@@ -69,7 +65,12 @@ public sealed partial class ControlRemapping_Brindlex
     /// <summary>Something was pressed, or nobody pressed in time.</summary>
     private void OnStopped()
     {
-        stoppedAt = GameTime.Frame;
+        foreach (var player in InputMap.Players)
+        {
+            // The press was for this row: it neither leaves the screen nor chooses the row again.
+            player.IgnoreHeld();
+        }
+
         statusUIText.Text = StringPool.GetCachedString(rows.FindAll(static row => row.GameObject.ActiveSelf).Count);
         var binding = currentInputField.Binding;
         var refused = Glyph(binding) == null || selectedControllerType.type == ControllerType.Keyboard && (ignoreKeyCodeList.Contains(binding.ElementName) || Walks(binding));

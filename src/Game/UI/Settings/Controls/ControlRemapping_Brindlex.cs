@@ -77,10 +77,10 @@ public sealed partial class ControlRemapping_Brindlex : Component, IUIManagerPan
 
     public bool IsPanelActive() => Window.isVisible;
 
-    /// <summary>The key that was pressed for a row is no wish to leave.</summary>
+    /// <summary>Not while a key is awaited: what other devices send meanwhile is no wish to leave.</summary>
     public void OnSystemBackBtnClick()
     {
-        if (!IsListening)
+        if (!inputMapper.IsListening)
         {
             Close();
         }
