@@ -370,6 +370,36 @@ public sealed class UnitDisplayTests : IDisposable
     }
 
     [Fact]
+    public void AMachineOfTheHallIsMarkedWhileSomethingCanBeBoughtThere()
+    {
+        var save = PlayerSaveData.Current = new PlayerSaveData();
+        var forge = Show<UpgradeMachineDisplay>(DungeonUnitManager.CreateUnitByName<UpgradeMachine>(LSVector2.one, battle.Room, "forge"), "Displays/hall/forge");
+        var seen = "";
+        See();
+        save.cassette.Value = 100;
+        See();
+
+        // The next levels of all that he has wait for his account's next one, all others for chapters.
+        save.cassette.Value = 100_000;
+        foreach (var upgrade in CommonUpgradeDatabase.GetUnlockedCommonData())
+        {
+            save.commonUpgradeLevelMap[upgrade.DataId] = upgrade.unlockByAccountLevel ? 0 : upgrade.levelData.Length - 1;
+        }
+
+        See();
+        save.accountLevel.Value = new purchase.AccountLevelInfo { level = 2 };
+        See();
+        Assert.Equal("-+-+", seen);
+        PlayerSaveData.Current = new PlayerSaveData();
+
+        void See()
+        {
+            forge.DisplayTip();
+            seen += forge.tip.ActiveSelf ? '+' : '-';
+        }
+    }
+
+    [Fact]
     public void WhoSpeaksToThePlayerFollowsHisLanguage()
     {
         var player = battle.AddHero(LSVector2.zero, 0);

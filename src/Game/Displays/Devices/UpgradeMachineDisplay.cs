@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using Brindlex.UI;
 using CustomEvents;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -31,14 +32,10 @@ public sealed class UpgradeMachineDisplay : InteractableDungeonUnitDisplay<Upgra
     }
 
     public void DisplayTip() =>
-        tip?.SetActive(Entity?.Data.type is UpgradeMachineType.Common or UpgradeMachineType.Bartender && CommonUpgradeDatabase.GetUnlockedCommonData().Exists(IsAffordable));
+        tip?.SetActive(Entity?.Data.type is UpgradeMachineType.Common or UpgradeMachineType.Bartender && CommonUpgradeDatabase.GetUnlockedCommonData().Exists(CanBuy));
 
-    private static bool IsAffordable(CommonUpgradeData upgrade)
-    {
-        var save = PlayerSaveData.Current;
-        var next = save.GetCommonUpgradeLevelByID(upgrade.DataId) + 1;
-        return upgrade.HasLevelData && next < upgrade.levelData.Length && save.cassette.Value >= upgrade.levelData[next].upgradeCost;
-    }
+    /// <summary>What still waits for a chapter or an account level is not for sale: the mark would stay for days.</summary>
+    private static bool CanBuy(CommonUpgradeData upgrade) => UIMobileCommonUpgradePanel.GetRedDotNum(upgrade.DataId) > 0;
 
     private IEnumerator<Wait> DelayMethod()
     {
