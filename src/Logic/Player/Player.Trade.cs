@@ -182,7 +182,8 @@ public partial class Player
         CurrentSellingUnit = null;
     }
 
-    private bool CanPay(FP price)
+    /// <summary>Who lacks coins is told so.</summary>
+    internal bool CanPay(FP price)
     {
         if (Attr.Coins >= price)
         {

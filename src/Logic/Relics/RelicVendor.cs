@@ -1,5 +1,3 @@
-using CustomEvents;
-
 namespace GameLogic;
 
 public class PrefabDataRelicVendor : PrefabDataRelicUseable
@@ -19,18 +17,10 @@ public class RelicVendor : UseableRelic<PrefabDataRelicVendor>
 
     public override void Use(Player player)
     {
-        if (CurrentState != RelicState.Fixed)
+        if (CurrentState == RelicState.Fixed && TryPay(player))
         {
-            return;
+            Restock(player);
         }
-
-        if (!TryPay(player))
-        {
-            OVEvent.ViewLayerEvent.Invoke(new UIErrorHint { player = player, errorReason = ErrorReason.NoEnoughMoney });
-            return;
-        }
-
-        Restock(player);
     }
 
     /// <summary>Other goods take the place of all that are left; a broken machine has none.</summary>
