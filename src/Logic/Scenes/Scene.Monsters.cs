@@ -150,8 +150,8 @@ public partial class Scene
 
         DungeonUnitManager.RemoveMonsterPools(this);
 
-        // Bombs that a dead king left would lie in the way out.
-        DestroyAll(allEnergyBombs);
+        // Bombs that a dead king left would lie in the way out; those of the room hide something.
+        DestroyAll(allEnergyBombs.FindAll(static bomb => bomb.destroyOnBomb));
         CloseTraps();
         CleanRoomDrop(position);
         var game = GameManager.Instance;

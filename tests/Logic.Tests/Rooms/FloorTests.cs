@@ -280,6 +280,17 @@ public sealed class FloorTests : ChapterTest
     }
 
     [Fact]
+    public void OfDarkBombsOnlyThoseOfAKingGoWithTheFight()
+    {
+        Start(7, room: "HeartworksFL01_s01_Tanks_Challenge");
+        Until(() => Room.allEnergyBombs.Count == 2);
+        var bombs = Room.allEnergyBombs.ToArray();
+        bombs[0].destroyOnBomb = true;
+        Until(() => Room.CurrentState == DungeonRoomState.Cleaned);
+        Assert.Equal([true, false], bombs.Select(static bomb => bomb.MarkDestroy));
+    }
+
+    [Fact]
     public void ASavedRunGoesOnInItsRoom()
     {
         Start(7);
