@@ -72,6 +72,41 @@ public sealed class BroadBattleTests : IDisposable
         }
     }
 
+    [Fact]
+    public void WhoPausesWithTheSecondGamepadCanChooseItsButtons()
+    {
+        GameInput.Configure();
+        InputMap.Player(0).AddController(InputMap.Keyboard);
+        var pad = InputMap.Connect(0, "Second pad");
+        App.Step();
+        App.Step();
+        App.Step();
+        foreach (var player in InputMap.Players)
+        {
+            player.RemoveController(pad);
+        }
+
+        InputMap.Player(1).AddController(pad);
+        screens.Battle.AddHero(Lockstead.LSVector2.one, 1);
+        BattleData.playCount = 2;
+        (var before, BattleData.Instance.battleMode) = (BattleData.Instance.battleMode, BattleMode.E_OFFLINE);
+        pad.Simulate(pad.Elements.First(static item => item.Name == "Start").Id, 1);
+        App.Step();
+        screens.Windows.ShowPause(true);
+        screens.Run();
+        var pause = screens.Windows.GetWindow<UIPauseMenu>();
+        pause.tabs[1].IsOn = true;
+        screens.Run();
+        var labels = new List<Label>();
+        pause.settingPanel.GameObject.GetComponentsInChildren(labels, true);
+        labels.Find(static label => label.Key == "Settings_Remap").GetComponentInParent<Button>().Click();
+        screens.Run();
+        var remapping = UIManager.Instance.controlRemapping;
+        Assert.Equal("Second pad", remapping.controllerNameUIText.Text);
+        remapping.Close();
+        (BattleData.playCount, BattleData.Instance.battleMode) = (1, before);
+    }
+
     /// <summary>At one device all play with its account.</summary>
     [Theory]
     [InlineData(BattleMode.E_OFFLINE, "1P,2P", "1P,2P")]

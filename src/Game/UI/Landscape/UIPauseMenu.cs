@@ -56,7 +56,8 @@ public sealed class UIPauseMenu : UIWindowBase, ISampled
             _ => "Difficulty_Easy",
         };
         laterHint.SetActive(GameManager.CanLeaveForLater);
-        RewiredInputManager.Instance.SetRewiredUIElementKeyIndex(GameObject, inventoryPanel.Owner?.PlayerIndex ?? 0);
+        settingPanel.Seat = inventoryPanel.Owner?.PlayerIndex ?? 0;
+        RewiredInputManager.Instance.SetRewiredUIElementKeyIndex(GameObject, settingPanel.Seat);
         SettingRows.Show(tabs, Math.Max(FirstTab, currentTabIndex));
         SelectTabButton(Math.Max(FirstTab, currentTabIndex));
         UIEvents.Select(resumeBtn.GameObject);

@@ -27,6 +27,9 @@ public sealed class UISettingPanel : MenuPage
     private CellPool<UISettingPanelSlot> slots;
     private (string Name, Func<string> Value, Action<int> Change)[] rows;
 
+    /// <summary>Who of several at this device chooses his keys or buttons here.</summary>
+    public int Seat { get; set; }
+
     private static ConfigSaveData Settings => ConfigSaveData.Current;
 
     public override void WindowOnShow()
@@ -109,7 +112,7 @@ public sealed class UISettingPanel : MenuPage
         UIManager.Instance.commonHint.ShowHint(Texts.Get("Notice_Save_Success"));
     }
 
-    private void OpenRedefineControl() => UIManager.Instance.controlRemapping.Open(0, RefreshUI);
+    private void OpenRedefineControl() => UIManager.Instance.controlRemapping.Open(Seat, RefreshUI);
 
     /// <summary>The new volume is heard at once.</summary>
     private void ChangeSound(int step)
