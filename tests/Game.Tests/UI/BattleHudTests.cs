@@ -1,6 +1,7 @@
 using System;
 using System.Linq;
 using System.Numerics;
+using Brindlex.Table;
 using Brindlex.UI;
 using Common;
 using CustomEvents;
@@ -92,6 +93,28 @@ public sealed class BattleHudTests : IDisposable
 
         Assert.StartsWith($"{count}/", hud.energyChooseNum.Text);
         Assert.Equal(1, last);
+    }
+
+    /// <summary>What the choice of a chip hides would fly on after it, and the hero shine too late.</summary>
+    [Theory]
+    [InlineData(30)]
+    [InlineData(60)]
+    public void AllEnergyOfARoomIsThereWhenAChipCanBeChosen(int frameRate)
+    {
+        var arrived = 0;
+        var isClosed = false;
+        OVEvent.ViewLayerEvent.Connect<AddOneEnergy>(_ => arrived++);
+        OVEvent.ViewLayerEvent.Connect<LastEnergyArrived>(_ => isClosed = true);
+        var most = GameConfig.RoomCleanDrops(CleanRoomDropType.CleanRoomDropTypeEnergy).Max(static row => row.MaxDropNumPerTime);
+        OVEvent.ViewLayerEvent.Invoke(new ShowEnergyOnRoomClean { energycount = most, choose = true });
+        for (var i = 0; i < GameConfig.Instance.afterEnergyShowPanelDelayTime * frameRate; i++)
+        {
+            OVEvent.ViewLayerEvent.Update();
+            App.Step(1f / frameRate);
+        }
+
+        OVEvent.ViewLayerEvent.Update();
+        Assert.Equal((most, true), (arrived, isClosed));
     }
 
     [Fact]

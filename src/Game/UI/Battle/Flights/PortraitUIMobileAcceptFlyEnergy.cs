@@ -23,8 +23,8 @@ public sealed class PortraitUIMobileAcceptFlyEnergy : Component
     public Vector2 vitalitydurationRange = new(0.3f, 0.4f);
     public Vector2 yRange = new(70, 150);
 
-    /// <summary>Seconds between two pairs of energy.</summary>
-    public Vector2 commonSpawnInternal = new(0.04f, 0.1f);
+    /// <summary>Seconds between two pairs of energy. All that a room holds has arrived when the choice of a chip opens.</summary>
+    public Vector2 commonSpawnInternal = new(0.005f, 0.02f);
 
     private readonly List<PortraitUIMobileFlyingItem>[] spawned = [[], [], []];
 
@@ -68,13 +68,18 @@ public sealed class PortraitUIMobileAcceptFlyEnergy : Component
     /// <summary>In pairs that swing to both sides.</summary>
     private IEnumerator<Wait> FlyEnergy(int count)
     {
+        var next = GameTime.Now;
         for (var i = 0; i < count; i++)
         {
             // Of the last pair the first says that all are here.
             Take(energyTemplate).Play(PortraitUIMobileFlyingItem.CenterOf(startPos), energyTargetPos, Random(durationRange), RandomBow() * (i % 2 == 0 ? 1 : -1), i == (count - 1) / 2 * 2);
             if (i % 2 == 1)
             {
-                yield return Wait.Seconds(Random(commonSpawnInternal));
+                // Slow frames bring several pairs at once.
+                for (next += Random(commonSpawnInternal); GameTime.Now < next;)
+                {
+                    yield return Wait.NextFrame;
+                }
             }
         }
     }
