@@ -182,8 +182,7 @@ public partial class Player
         CurrentSellingUnit = null;
     }
 
-    /// <summary>Who lacks coins is told so.</summary>
-    internal bool CanPay(FP price)
+    private bool CanPay(FP price)
     {
         if (Attr.Coins >= price)
         {

@@ -86,7 +86,7 @@ public class RelicTigerMachine : UseableRelic<PrefabDataRelicTigerMachine>
     /// <summary>Pays and plays.</summary>
     public override void Interacted(Player player)
     {
-        if (CurrentState != RelicState.Fixed || nowUseCount >= maxUseCount || !player.CanPay(costClone.CostCoin) || !costClone.CanUse(player))
+        if (CurrentState != RelicState.Fixed || nowUseCount >= maxUseCount || !costClone.CanUse(player))
         {
             return;
         }

@@ -12,7 +12,7 @@ public class RelicUpgrade : UseableRelic<PrefabDataRelicUpgrade>
     public override void Use(Player player)
     {
         var attributes = player.Attr;
-        if (CurrentState != RelicState.Fixed || !player.CanPay(Data.coinCost))
+        if (CurrentState != RelicState.Fixed || attributes.Coins < Data.coinCost)
         {
             return;
         }

@@ -1,3 +1,5 @@
+using CustomEvents;
+
 namespace GameLogic;
 
 public class PrefabDataRelicVendor : PrefabDataRelicUseable
@@ -17,10 +19,18 @@ public class RelicVendor : UseableRelic<PrefabDataRelicVendor>
 
     public override void Use(Player player)
     {
-        if (CurrentState == RelicState.Fixed && TryPay(player))
+        if (CurrentState != RelicState.Fixed)
         {
-            Restock(player);
+            return;
         }
+
+        if (!TryPay(player))
+        {
+            OVEvent.ViewLayerEvent.Invoke(new UIErrorHint { player = player, errorReason = ErrorReason.NoEnoughMoney });
+            return;
+        }
+
+        Restock(player);
     }
 
     /// <summary>Other goods take the place of all that are left; a broken machine has none.</summary>

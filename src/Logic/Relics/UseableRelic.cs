@@ -37,7 +37,7 @@ public abstract class UseableRelic : Relic<PrefabDataRelicUseable>
     /// <summary>Takes the price of one use, if the player has it.</summary>
     protected bool TryPay(Player player)
     {
-        if (!player.CanPay(Data.coinCost))
+        if (player.Attr.Coins < Data.coinCost)
         {
             return false;
         }

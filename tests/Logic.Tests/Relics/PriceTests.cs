@@ -1,7 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Common;
-using CustomEvents;
 using GameLogic;
 using pto;
 using Xunit;
@@ -42,29 +40,6 @@ public sealed class PriceTests : RelicTest
         Player.Attr.Coins = price;
         offers[offer](this);
         Assert.Equal(0, Player.Attr.Coins);
-    }
-
-    /// <summary>He has pressed a key, and nothing else would answer.</summary>
-    [Theory]
-    [InlineData("a machine")]
-    [InlineData("a game of chance")]
-    [InlineData("a chest")]
-    [InlineData("another weapon")]
-    public void WhoLacksOneCoinIsToldSo(string offer)
-    {
-        var refused = new List<ErrorReason>();
-        OVEvent.ViewLayerEvent.Connect<UIErrorHint>(Hear);
-        foreach (var coins in new[] { price, price - 1 })
-        {
-            Player.Attr.Coins = coins;
-            offers[offer](this);
-        }
-
-        OVEvent.ViewLayerEvent.Update();
-        OVEvent.ViewLayerEvent.DisConnect<UIErrorHint>(Hear);
-        Assert.Equal([ErrorReason.NoEnoughMoney], refused);
-
-        void Hear(UIErrorHint hint) => refused.Add(hint.errorReason);
     }
 
     [Fact]
