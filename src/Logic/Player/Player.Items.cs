@@ -133,7 +133,8 @@ public partial class Player
         {
             if (triggerEffect)
             {
-                TellWhyNothingHeals();
+                var isHurt = Attr.Hp < Attr.ClampMaxHp;
+                OVEvent.ViewLayerEvent.Invoke(new UIErrorHint { player = this, errorReason = isHurt ? ErrorReason.CannotHeal : ErrorReason.NotHurt });
             }
 
             return;

@@ -111,18 +111,8 @@ public partial class Player
     public bool Buy(AssetData asset)
     {
         var price = PriceOf(asset);
-        if (!CanPay(price))
+        if (!CanPay(price) || !PickUp(asset, true))
         {
-            return false;
-        }
-
-        if (!PickUp(asset, true))
-        {
-            if (asset.data is DirectUseItemData { condition: { } needs } && Array.IndexOf(needs, DirectUseItemCondition.NotFullHP) >= 0)
-            {
-                TellWhyNothingHeals();
-            }
-
             return false;
         }
 
@@ -192,9 +182,6 @@ public partial class Player
         OVEvent.ViewLayerEvent.Invoke(new UIErrorHint { player = this, errorReason = ErrorReason.NoEnoughMoney });
         return false;
     }
-
-    private void TellWhyNothingHeals() => OVEvent.ViewLayerEvent.Invoke(
-        new UIErrorHint { player = this, errorReason = Attr.Hp < Attr.ClampMaxHp ? ErrorReason.CannotHeal : ErrorReason.NotHurt });
 
     private bool PickUpCard(UpgradeCardData card)
     {

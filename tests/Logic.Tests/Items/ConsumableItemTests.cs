@@ -49,23 +49,20 @@ public sealed class ConsumableItemTests : BattleTest
     }
 
     [Fact]
-    public void ADraughtWaitsForAWoundAsDoesAHeartForSale()
+    public void ADraughtWaitsForAWound()
     {
         var refused = new List<ErrorReason>();
         OVEvent.ViewLayerEvent.Connect<UIErrorHint>(Hear);
         var item = Give(new ConsumableItemData { useCount = 2, affixEffects = [1], onlyMends = true });
-        var heart = Battle.Put(AssetDatabase.Instance, 50, new AssetData { data = new DirectUseItemData { condition = [DirectUseItemCondition.NotFullHP] } });
         Battle.Step();
         Press();
-        Assert.False(player.Buy(heart));
         player.Attr.SetHp(player.Attr.ClampMaxHp - 1, false);
         player.disableHpRecover.SetValue("crack", true);
         Press();
-        Assert.False(player.Buy(heart));
         OVEvent.ViewLayerEvent.Update();
         OVEvent.ViewLayerEvent.DisConnect<UIErrorHint>(Hear);
         Assert.Equal((0, 2), (player.Attr.Bomb, item.LeftUseCount));
-        Assert.Equal([ErrorReason.NotHurt, ErrorReason.NotHurt, ErrorReason.CannotHeal, ErrorReason.CannotHeal], refused);
+        Assert.Equal([ErrorReason.NotHurt, ErrorReason.CannotHeal], refused);
         player.disableHpRecover.SetValue("crack", false);
         Press();
         Assert.Equal((1, 1), (player.Attr.Bomb, item.LeftUseCount));
