@@ -128,6 +128,23 @@ public sealed class PoolTests : BattleTest
         Assert.True(player.Attr.Hp < player.Attr.MaxHp);
     }
 
+    [Theory]
+    [InlineData(false, 10)]
+    [InlineData(true, 0)]
+    public void ABubbleKeepsOutWhatShotsBurstIntoIfItsRecordSaysSo(bool blocks, int harm)
+    {
+        TestWeapons.PutBullet(Battle);
+        var monster = Battle.AddDummy(new LSVector2(-5, -5));
+        player.Position = LSVector2.zero;
+        Spawn(player, new DUProjectileShieldData { duration = 2, range = 1, blockBlasts = blocks }, player.BodyPosition);
+        Battle.Step(2);
+        var shot = Shoot(monster, monster.Position, LSVector2.left);
+        var blast = new ExplodeEffectData { maxRange = 1, dmg = new DamageData { value = 10 } };
+        ExplodeEffectManager.Create(player.BodyPosition, Battle.Room, blast, GameManager.HitboxLayerMask, LSVector2.right, monster.AttackGroupMask, TransmitDamageData.Default(monster, 10), shot);
+        Battle.Step(2);
+        Assert.Equal(player.Attr.MaxHp - harm, player.Attr.Hp);
+    }
+
     [Fact]
     public void AnEmitterFiresItsVolleysAndIsGone()
     {
@@ -143,9 +160,9 @@ public sealed class PoolTests : BattleTest
     private DynamicUnit Spawn(DungeonUnit owner, DynamicUnitData data, LSVector2 position) =>
         data.CreateDynamicUnit(position, Battle.Room, owner.AttackGroupMask, TransmitDamageData.Default(owner, 10));
 
-    private void Shoot(DungeonUnit owner, LSVector2 from, LSVector2 way)
+    private Projectile Shoot(DungeonUnit owner, LSVector2 from, LSVector2 way)
     {
         var damage = TransmitDamageData.Default(owner, 10);
-        ProjectileDatabase.Instance.Get(TestWeapons.Bullet).CreateProjectileByDir(from, Battle.Room, damage, damage, owner.AttackGroupMask, way);
+        return ProjectileDatabase.Instance.Get(TestWeapons.Bullet).CreateProjectileByDir(from, Battle.Room, damage, damage, owner.AttackGroupMask, way);
     }
 }

@@ -12,6 +12,9 @@ public class DUProjectileShieldData : DynamicUnitData
 
     /// <summary>Shots that get in.</summary>
     [Ref(typeof(ProjectileDatabase))] public int[] ignoreProjectiles;
+
+    /// <summary>What shots burst into stays out too.</summary>
+    public bool blockBlasts;
 }
 
 /// <summary>A bubble that goes along with its owner and lets no shot in from any side.</summary>
@@ -36,7 +39,7 @@ public class DUProjectileShield : DynamicUnit<DUProjectileShieldData>
             shield = Shield.CreateShield(actor, LSVector2.zero, Data.range);
             shield.onlyBlockFaceDir = false;
             shield.onlyBlockProjectile = true;
-            shield.blockBlasts = true;
+            shield.blockBlasts = Data.blockBlasts;
             shield.IgnoreProjectiles = Data.ignoreProjectiles;
         }
 
