@@ -1,4 +1,5 @@
 using System.Linq;
+using GameLogic;
 using Gravenmoor.Engine;
 using Raylib_cs;
 using Xunit;
@@ -90,18 +91,36 @@ public class RewiredInputManagerTests
         Steps(5);
         Press(pads[0], ButtonA);
         Press(pads[1], ButtonA);
-        InputMap.Disconnect(pads[player]);
-        Input.SetKey(KeyboardKey.D, true);
-        App.Step();
-        Input.SetKey(KeyboardKey.D, false);
-        App.Step();
-        Assert.True(InputMap.Player(player).HasKeyboard);
-        Assert.Equal([pads[1 - player]], InputMap.Player(1 - player).Joysticks);
+        (BattleData.playCount, BattleData.Instance.battleMode) = (2, BattleMode.E_OFFLINE);
+        try
+        {
+            // A key that is touched before takes no seat, nor does it keep the one of last time.
+            Touch();
+            for (var i = 0; i < 2; i++)
+            {
+                InputMap.Disconnect(pads[player]);
+                Touch();
+                Assert.True(InputMap.Player(player).HasKeyboard);
+                Assert.Equal([pads[1 - player]], InputMap.Player(1 - player).Joysticks);
 
-        // Charged again, it is his.
-        var charged = InputMap.Connect(player, "a");
-        Steps(4);
-        Assert.Equal([charged], InputMap.Player(player).Joysticks);
+                // Charged again, it is his.
+                pads[player] = InputMap.Connect(player, "a");
+                Steps(4);
+                Assert.Equal([pads[player]], InputMap.Player(player).Joysticks);
+            }
+        }
+        finally
+        {
+            BattleData.playCount = 1;
+        }
+
+        static void Touch()
+        {
+            Input.SetKey(KeyboardKey.D, true);
+            App.Step();
+            Input.SetKey(KeyboardKey.D, false);
+            App.Step();
+        }
     }
 
     [Fact]

@@ -135,7 +135,9 @@ public sealed partial class RewiredInputManager
                 }
             }
 
-            if (id >= GameLogic.GameManager.MAX_PLAYER_COUNT)
+            // In play there are no more seats than heroes: a device that was touched stays free for whoever comes to need it.
+            var isPlaying = fnOnControllerDisconnected == null && GameLogic.GameManager.Instance.IsLocalMultiPlay;
+            if (id >= (isPlaying ? GameLogic.BattleData.playCount : GameLogic.GameManager.MAX_PLAYER_COUNT))
             {
                 return;
             }
@@ -159,8 +161,19 @@ public sealed partial class RewiredInputManager
     {
         if (removedIngamePlayer.Count > 0)
         {
-            playerMap[joystick] = removedIngamePlayer[0].Seat;
+            var waiting = removedIngamePlayer[0].Seat;
             removedIngamePlayer.RemoveAt(0);
+
+            // What he took up meanwhile is free again.
+            foreach (var (controller, taken) in playerMap)
+            {
+                if (taken.player == waiting.player)
+                {
+                    playerMap.Remove(controller);
+                }
+            }
+
+            playerMap[joystick] = waiting;
         }
 
         if (playerMap.TryGetValue(joystick, out var seat))
