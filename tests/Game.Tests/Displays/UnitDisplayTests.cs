@@ -337,6 +337,27 @@ public sealed class UnitDisplayTests : IDisposable
         Assert.Equal((true, canRefresh), (hint.GameObject.ActiveInHierarchy, hint.useKey.GameObject.ActiveInHierarchy));
     }
 
+    /// <summary>The map leads to a pad, and gates are shut while somebody fights.</summary>
+    [Theory]
+    [InlineData("gate", true)]
+    [InlineData("pad", false)]
+    public void APortalAsksForAKeyOnlyWhileItTakesSomebodyAway(string name, bool takes)
+    {
+        var player = battle.AddHero(LSVector2.zero, 0);
+        var template = PrefabDataManager.Instance.GetPrefaData(PrefabDataManager.Instance.GetPrefaDataHashCodeByName(name));
+        var portal = (Relic)template.CreateEntity(LSVector2.one, battle.Room);
+        var display = Show<RelicDisplay>(portal, template.displayObjPath);
+        battle.Room.chunkPortals.AddRange(portal is P2PPortal gate ? [gate] : []);
+        portal.ShowTip(player, true);
+        var hint = display.GameObject.GetComponentInChildren<UIInteractHint>(true);
+        foreach (var isOpen in new[] { true, false, true })
+        {
+            battle.Room.ActivePortal(isOpen);
+            App.Step();
+            Assert.Equal((true, takes && isOpen), (hint.GameObject.ActiveInHierarchy, hint.useKey.GameObject.ActiveInHierarchy));
+        }
+    }
+
     [Fact]
     public void WhoStepsFromOneBoxOfSuppliesToTheNextSeesWhatThatOneOffers()
     {

@@ -4,12 +4,13 @@ using Gravenmoor.Engine;
 
 namespace Brindlex;
 
-/// <summary>A portal to which the map leads.</summary>
+/// <summary>A portal to which the map leads: no key does anything there.</summary>
 public sealed class RelicPortalDisplay : RelicDisplay<RelicPortal>
 {
     public override void OnDisplaySpawned()
     {
         base.OnDisplaySpawned();
+        interactHint?.useKey?.GameObject.SetActive(false);
         ConnectEvent<RelicPortalStatus>(OnRelicPortalStateChanged);
     }
 
@@ -22,7 +23,7 @@ public sealed class RelicPortalDisplay : RelicDisplay<RelicPortal>
     }
 }
 
-/// <summary>One of two portals that lead to each other; the minimap shows who went through.</summary>
+/// <summary>One of two portals that lead to each other, with its key while it is open; the minimap shows who went through.</summary>
 public sealed class P2PPortalDisplay : RelicDisplay<P2PPortal>
 {
     [Optional] public GameObject miniMapPlayerIcon;
@@ -64,6 +65,7 @@ public sealed class P2PPortalDisplay : RelicDisplay<P2PPortal>
 
     private void OnRelicPortalStateChanged(RelicPortalStatus evt)
     {
+        interactHint?.useKey?.GameObject.SetActive(evt.active);
         if (Entity.CurrentState == RelicState.Fixed)
         {
             Loop(evt.active ? Entity.Data.activeAnimation : Entity.Data.inactiveAnimation);
