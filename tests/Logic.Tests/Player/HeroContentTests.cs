@@ -55,6 +55,24 @@ public sealed class HeroContentTests() : BattleTest(content: true)
         Assert.True(player.SkillFinalCD > rest * 0.29f);
     }
 
+    /// <summary>One upgrade drops a bomb with every skill.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void OnlyABombThatHeThrowsGivesAVanishedHeroAway(bool throws)
+    {
+        const int likeness = 4, droppedStitch = 2081;
+        var player = Battle.AddHero(LSVector2.zero, likeness);
+        player.AddUpgradeCard(droppedStitch, true, default);
+        Battle.Step(300);
+        player.inputData.skillDown = true;
+        Battle.Step(5);
+        Assert.Single(DungeonUnitManager.FindUnitsByType<Bomb>(Battle.Room));
+        player.inputData.useBombDown = throws;
+        Battle.Step(2);
+        Assert.Equal(!throws, player.unseen.IsTrue);
+    }
+
     [Fact]
     public void WhoAttacksBeforeHisFirstStepCanWalkMeanwhile()
     {

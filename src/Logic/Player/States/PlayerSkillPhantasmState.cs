@@ -95,6 +95,15 @@ public class PlayerSkillPhantasmState : PlayerSkillState<PlayerSkillPhantasmStat
 
     private void Appear(AttackInfo info) => Appear();
 
+    /// <summary>A bomb that an upgrade drops as he vanishes does not give him away.</summary>
+    private void Appear(bool thrown)
+    {
+        if (thrown)
+        {
+            Appear();
+        }
+    }
+
     private void Appear(int heroIndex)
     {
         if (heroIndex != phantasmHero)
@@ -106,7 +115,7 @@ public class PlayerSkillPhantasmState : PlayerSkillState<PlayerSkillPhantasmStat
     private void RegisterEvent()
     {
         Owner.onAttackActionCalculateDamage += Appear;
-        Owner.onDropBomb += Appear;
+        Owner.onBombDropped += Appear;
         Owner.onAfterUseItem += Appear;
         Owner.onReceiveDamageBeforeCalculate += Appear;
         Owner.onChangeHeroIndexInHall += Appear;
@@ -115,7 +124,7 @@ public class PlayerSkillPhantasmState : PlayerSkillState<PlayerSkillPhantasmStat
     private void ClearEvent()
     {
         Owner.onAttackActionCalculateDamage -= Appear;
-        Owner.onDropBomb -= Appear;
+        Owner.onBombDropped -= Appear;
         Owner.onAfterUseItem -= Appear;
         Owner.onReceiveDamageBeforeCalculate -= Appear;
         Owner.onChangeHeroIndexInHall -= Appear;
