@@ -168,7 +168,11 @@ public partial class Player
         {
             move = bomb.moveData;
             var context = GetActivityContext(false);
-            if (GameManager.Instance.aimAssistTypes[PlayerIndex] != AimAssistType.None)
+            if (inputData.IsMouseAim)
+            {
+                context.ChangeContextDir(MoveDegreeToDir(inputData.aimDegree));
+            }
+            else if (GameManager.Instance.aimAssistTypes[PlayerIndex] != AimAssistType.None)
             {
                 context.ChangeContextDir(LockAimTarget != null ? (LockAimTarget.BodyPosition - BodyPosition).normalized : AimDirection1);
             }

@@ -132,6 +132,25 @@ public sealed class PlayerCarryTests : BattleTest
         Assert.Equal((left, bought ? 1 : 0), (player.Attr.Coins, ItemIds(player).Length));
     }
 
+    /// <summary>A foe stands to the right, and he walks up.</summary>
+    [Theory]
+    [InlineData(-1, 1, 0)]
+    [InlineData(90, 0, -1)]
+    [InlineData(180, -1, 0)]
+    public void ABombGoesWhereThePointerIsAndElseToTheFoe(int aim, int x, int y)
+    {
+        TestWeapons.PutBullet(Battle);
+        TestWeapons.PutGun(Battle);
+        TestWeapons.Take(player, TestWeapons.Gun).ConfigData.aimAssistRadius = 6;
+        Battle.Put(BombDatabase.Instance, 1, new NormalBombData { moveData = new() { distance = 2, duration = 1 } });
+        Battle.AddDummy(new LSVector2(3, 0));
+        Battle.Step(2);
+        (player.inputData.moveDegree, player.inputData.aimDegree, player.inputData.useBombDown) = (270, aim, true);
+        Battle.Step(2);
+        var way = Assert.Single(DungeonUnitManager.FindUnitsByType<Bomb>(Battle.Room)).MoveData.Direction;
+        Assert.Equal((x, y), (LSMath.Round(way.x).AsInt(), LSMath.Round(way.y).AsInt()));
+    }
+
     [Fact]
     public void BombsWaitForTheirCoolDownAndTheStock()
     {
