@@ -284,14 +284,20 @@ public sealed class UnitDisplayTests : IDisposable
         Services.BattleLink = sent;
         var display = Show<PlayerDisplay>(second, "Displays/hero");
         Input.SetMouse(new Vector2(App.Width / 2f, 0));
-        Input.SetMouseButton(0, true);
-        Steps(2);
-        Input.SetMouseButton(0, false);
+        for (var button = 0; button < 2; button++)
+        {
+            sent.Commands.Clear();
+            Input.SetMouseButton(button, true);
+            Steps(2);
+            Input.SetMouseButton(button, false);
+            Assert.Contains(sent.Commands, static command => command is CAimDir { aimDegree: > 260 and < 280 });
+            Steps(30);
+        }
+
         Input.SetKey(KeyboardKey.D, true);
         Steps(2);
         Input.SetKey(KeyboardKey.D, false);
         Services.BattleLink = link;
-        Assert.Contains(sent.Commands, static command => command is CAimDir { aimDegree: > 260 and < 280 });
 
         // He sees where he goes, too.
         Assert.True(display.aimingDirectionMarker.ActiveSelf);

@@ -15,7 +15,11 @@ public partial class PlayerDisplay
     private static readonly LSVector2[] starDirections = MakeStarDirections();
     private static readonly LSVector2[] axes = [LSVector2.up, LSVector2.down, LSVector2.left, LSVector2.right];
 
+    /// <summary>Seconds for which a click points at least: the attack begins a little after it.</summary>
+    private const double clickCounts = 0.1;
+
     private readonly WayFinder wayFinder = new();
+    private double lastShotWithMouse = double.NegativeInfinity;
     private InputData lastInputData = InputData.Default;
 
     /// <summary>The battle has not heard of keys that were released meanwhile.</summary>
@@ -154,7 +158,12 @@ public partial class PlayerDisplay
     /// <summary>Who shoots with the mouse shoots at its pointer. Of several at one device it is his who has the keyboard.</summary>
     private void ReadAim(ref InputData input)
     {
-        if (!RewiredInput.HasKeyboard || !Input.GetMouseButton(0) || InputMap.PointerTaken || !InputMap.Mouse.Enabled || !RewiredInput.GetButton("Fire1") || Camera.Main is not { } camera)
+        if ((Input.GetMouseButton(0) || Input.GetMouseButton(1)) && !InputMap.PointerTaken && (RewiredInput.GetButton("Fire1") || RewiredInput.GetButton("Fire2")))
+        {
+            lastShotWithMouse = GameTime.Now;
+        }
+
+        if (!RewiredInput.HasKeyboard || !InputMap.Mouse.Enabled || GameTime.Now - lastShotWithMouse > clickCounts || Camera.Main is not { } camera)
         {
             return;
         }
