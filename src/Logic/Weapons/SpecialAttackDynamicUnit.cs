@@ -8,6 +8,9 @@ public class SpecialAttackDynamicUnitData : SpecialAttackData
     /// <summary>Where it is put, from the hero's body, as if he aimed to the right.</summary>
     public LSVector2 offset;
 
+    /// <summary>On the hero's ground and on his side of a wall: what shoots out of a wall hits nobody.</summary>
+    public bool staysBeforeWalls;
+
     /// <summary>What it hurts with, of the hero's damage; 0 for a unit that hurts nobody.</summary>
     public FP dmgRatio;
 }
@@ -15,6 +18,11 @@ public class SpecialAttackDynamicUnitData : SpecialAttackData
 /// <summary>Puts a unit down beside the hero: a turret, a kettle, a dome. It lives on by its own rules.</summary>
 public class SpecialAttackDynamicUnit : OneActionSpecialAttack<SpecialAttackDynamicUnitData>
 {
+    private static readonly int wallLayer = PhysicsLayers.NameToLayer("Wall");
+
+    /// <summary>Room for its own shots between it and a wall.</summary>
+    private static readonly FP gap = 0.4f;
+
     protected override string Action => Data.action;
 
     /// <summary>An attack only if the unit is one.</summary>
@@ -31,6 +39,21 @@ public class SpecialAttackDynamicUnit : OneActionSpecialAttack<SpecialAttackDyna
     protected override void OnShoot(FinalActionData action)
     {
         var turned = MethodExtension.RotateDirection(Data.offset, LSVector2.AngleWithAxis(LSVector2.right, Facing));
-        DynamicUnitDatabase.Instance.Get(Data.dynamicUnit)?.CreateDynamicUnit(Owner.BodyPosition + turned, Owner.Scene, Owner.AttackGroupMask, Owner.GetTransmitDamage(true, false));
+        var place = Data.staysBeforeWalls ? Owner.Position + BeforeWalls(turned) : Owner.BodyPosition + turned;
+        DynamicUnitDatabase.Instance.Get(Data.dynamicUnit)?.CreateDynamicUnit(place, Owner.Scene, Owner.AttackGroupMask, Owner.GetTransmitDamage(true, false));
+    }
+
+    private LSVector2 BeforeWalls(LSVector2 way)
+    {
+        var free = way.magnitude;
+        foreach (var hit in Owner.Scene.PhysicsWorld.RaycastAll(Owner.BodyPosition, way.normalized, way.magnitude + gap))
+        {
+            if (hit.collider.layer == wallLayer)
+            {
+                free = LSMath.Min(free, LSMath.Max(FP.Zero, LSVector2.Distance(hit.point, Owner.BodyPosition) - gap));
+            }
+        }
+
+        return way.normalized * free;
     }
 }

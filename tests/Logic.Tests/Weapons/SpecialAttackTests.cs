@@ -64,6 +64,19 @@ public sealed class SpecialAttackTests : BattleTest
         Assert.Equal((0f, -1f), (System.MathF.Round(placed.x.AsFloat(), 2), System.MathF.Round(placed.y.AsFloat(), 2)));
     }
 
+    [Theory]
+    [InlineData(5, 1)]
+    [InlineData(7.7f, 0)]
+    public void AUnitThatShootsIsNotPutIntoAWall(float x, float away)
+    {
+        Battle.Put(DynamicUnitDatabase.Instance, 5, new DUProjectileEmitterData { emitterInterval = 1 });
+        Use(new SpecialAttackDynamicUnitData { action = "1/burst", dynamicUnit = 5, offset = new LSVector2(1, 0), staysBeforeWalls = true });
+        player.Position = new LSVector2(x, 0);
+        player.inputData.fire2Down = true;
+        Battle.Step(5);
+        Assert.Equal(away, (Assert.Single(player.dynamicUnitList).Position - player.Position).magnitude.AsFloat(), 2);
+    }
+
     /// <summary>As strong and as lucky as any other attack of his.</summary>
     [Theory]
     [InlineData(0, false)]
