@@ -98,6 +98,12 @@ public sealed partial class GameManager
 
     private void OnShowFX(ShowFX e)
     {
+        if (RestsAtStart)
+        {
+            // Of the floor so far, whose effects would all be seen at once.
+            return;
+        }
+
         var position = e.position.ToVector();
         ShowEffect(position, e.fxData.effect, e.direction);
         var player = e.player ?? Logic.GetLocalPlayer();
