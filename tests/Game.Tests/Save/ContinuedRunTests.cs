@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using System.Text;
+using Common;
 using CustomEvents;
 using GameLogic;
 using pto;
@@ -96,11 +97,25 @@ public sealed class ContinuedRunTests : WholeGame
         GameManager.Instance.Pilot = null;
         GameManager.Instance.ReturnToMainMenu(true);
         GameManager.Instance.ContinueGame();
-        StepUntil(static () => GameManager.Instance.bPauseGame, "the rest");
+        StepUntil(static () =>
+        {
+            if (Logic.IsReturning)
+            {
+                OVEvent.ViewLayerEvent.Invoke(new ShowRaidTip { show = true });
+            }
+
+            return GameManager.Instance.bPauseGame;
+        }, "the rest");
+
+        // Nor does anything flash that was seen there: this effect is the only one.
+        var effects = new List<AutoDestroy>();
+        GameManager.Instance.ShowEffect(default, EffectDatabase.Instance.objects.GetValue(0), Lockstead.LSVector2.down).Transform.Parent.GameObject.GetComponentsInChildren(effects, false);
+        Assert.Single(effects);
         InGameUIManager.instance.GetWindow<UI.UIMobileHeroInfo>().window.Hide();
         Step(10);
         var hud = InGameUIManager.instance.GetWindow<UI.UIMobileBattleHUD>();
         Assert.StartsWith($"{Logic.allPlayers[0].Attr.Energy}/", hud.energyChooseNum.Text);
+        Assert.False(hud.raidFxAni.ActiveSelf);
         var flying = new List<UI.PortraitUIMobileFlyingItem>();
         hud.flights.GameObject.GetComponentsInChildren(flying, false);
         Assert.Empty(flying);

@@ -38,9 +38,12 @@ public sealed partial class UIMobileBattleHUD
 
     private void OnShowEnergyOnRoomClean(ShowEnergyOnRoomClean e) => (choose, canFlyAddOne) = (e.choose, true);
 
-    /// <summary>Energy of the rooms before the one where the run goes on was counted long ago.</summary>
+    /// <summary>Energy of the rooms before the one where the run goes on was counted long ago, and what flashed up there has been seen.</summary>
     private void OnChaseFrameDone(ChaseFrameDone e)
     {
+        raidFxAni.SetActive(false);
+        bonfireFXObj.SetActive(false);
+        hurtFX.SetActive(false);
         flights.Clear();
         canFlyAddOne = false;
         RefreshEnergy();
