@@ -85,12 +85,7 @@ public class RewiredInputManagerTests
     [Theory, InlineData(0), InlineData(1)]
     public void WhoseGamepadRunsEmptyPlaysOnWithTheKeyboard(int player)
     {
-        JoystickController[] pads = [InputMap.Connect(0, "a"), InputMap.Connect(1, "a")];
-        Steps(12);
-        manager.SetWorkMode(RewiredWorkMode.LocalMulti, false);
-        Steps(5);
-        Press(pads[0], ButtonA);
-        Press(pads[1], ButtonA);
+        var pads = SeatTwo();
         (BattleData.playCount, BattleData.Instance.battleMode) = (2, BattleMode.E_OFFLINE);
         try
         {
@@ -126,16 +121,22 @@ public class RewiredInputManagerTests
     [Fact]
     public void WhoseGamepadRunsEmptyAtAPageLeavesItToTheOthers()
     {
+        var pads = SeatTwo();
+        manager.BindRewiredInputUI(1, new GameObject("page"));
+        Assert.Equal((false, true), (pads[0].Enabled, pads[1].Enabled));
+        InputMap.Disconnect(pads[1]);
+        Assert.True(pads[0].Enabled);
+    }
+
+    private JoystickController[] SeatTwo()
+    {
         JoystickController[] pads = [InputMap.Connect(0, "a"), InputMap.Connect(1, "a")];
         Steps(12);
         manager.SetWorkMode(RewiredWorkMode.LocalMulti, false);
         Steps(5);
         Press(pads[0], ButtonA);
         Press(pads[1], ButtonA);
-        manager.BindRewiredInputUI(1, new GameObject("page"));
-        Assert.Equal((false, true), (pads[0].Enabled, pads[1].Enabled));
-        InputMap.Disconnect(pads[1]);
-        Assert.True(pads[0].Enabled);
+        return pads;
     }
 
     private static void Press(JoystickController pad, int button)

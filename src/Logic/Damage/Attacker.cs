@@ -39,15 +39,6 @@ public partial class Attacker
         }
     }
 
-    /// <summary>Whoever comes back can be hit at once, but for what pushes its targets before it: each hit would bring the next.</summary>
-    public void OnTargetLeft(IDestructible target, bool pushesAlong)
-    {
-        if (!pushesAlong)
-        {
-            ClearAttackTargetTimeList(target);
-        }
-    }
-
     public bool IsAttackTargetIntervalEnd(IDestructible target)
     {
         if (target == null)

@@ -73,7 +73,11 @@ public class DamageTrigger(DamageTriggerData data, LSCollider2D ownerCollider, D
             return;
         }
 
-        attacker.OnTargetLeft(target, data.pushesAlong);
+        if (!data.pushesAlong)
+        {
+            attacker.ClearAttackTargetTimeList(target);
+        }
+
         (target as Player)?.Weapon?.OnAttackerClearOwner(attacker);
     }
 

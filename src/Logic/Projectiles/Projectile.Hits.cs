@@ -29,7 +29,10 @@ public partial class Projectile
     public override void OnTriggerExit(LSCollision2D collision)
     {
         base.OnTriggerExit(collision);
-        attacker.OnTargetLeft(collision.collider.GetInParent<IDestructible>(true), Data.pushesAlong);
+        if (!Data.pushesAlong)
+        {
+            attacker.ClearAttackTargetTimeList(collision.collider.GetInParent<IDestructible>(true));
+        }
     }
 
     public void SendTriggerToActor(Actor target)

@@ -18,7 +18,7 @@ public class SpecialAttackDynamicUnitData : SpecialAttackData
 /// <summary>Puts a unit down beside the hero: a turret, a kettle, a dome. It lives on by its own rules.</summary>
 public class SpecialAttackDynamicUnit : OneActionSpecialAttack<SpecialAttackDynamicUnitData>
 {
-    private static readonly int wallLayer = PhysicsLayers.NameToLayer("Wall");
+    private static readonly int walls = PhysicsLayers.GetMask("Wall");
 
     /// <summary>Room for its own shots between it and a wall.</summary>
     private static readonly FP gap = 0.4f;
@@ -45,15 +45,7 @@ public class SpecialAttackDynamicUnit : OneActionSpecialAttack<SpecialAttackDyna
 
     private LSVector2 BeforeWalls(LSVector2 way)
     {
-        var free = way.magnitude;
-        foreach (var hit in Owner.Scene.PhysicsWorld.RaycastAll(Owner.BodyPosition, way.normalized, way.magnitude + gap))
-        {
-            if (hit.collider.layer == wallLayer)
-            {
-                free = LSMath.Min(free, LSMath.Max(FP.Zero, LSVector2.Distance(hit.point, Owner.BodyPosition) - gap));
-            }
-        }
-
-        return way.normalized * free;
+        var free = BlockedMove.Shorten(Owner.Scene, Owner.BodyPosition, way + way.normalized * gap, walls, Owner.AttackGroupMask, out _);
+        return way.normalized * LSMath.Max(free.magnitude - gap, FP.Zero);
     }
 }
