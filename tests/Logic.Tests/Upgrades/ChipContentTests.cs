@@ -192,6 +192,24 @@ public sealed class ChipContentTests() : BattleTest(content: true)
         Assert.True(player.Weapon.IsInSwitchingWeapon);
     }
 
+    /// <summary>He comes into it while he is still on his way through his portals.</summary>
+    [Fact]
+    public void WhoJumpsIntoARoomGetsWhatItBrings()
+    {
+        const int oneBigPot = 5091;
+        var player = Battle.AddHero(LSVector2.zero, 3);
+        var next = Battle.AddRoom("next");
+        player.AddUpgradeCard(oneBigPot, true, default);
+        Battle.Step();
+        var bombs = player.Attr.Bomb;
+        player.inputData.skillDown = true;
+        Battle.Step(2);
+        Assert.True(player.Hidden);
+        next.ChangePhysicsWorld(player, next);
+        Battle.Step(20);
+        Assert.Equal(bombs + 1, player.Attr.Bomb);
+    }
+
     /// <summary>Whichever came first, the chip's pot takes the place of Sedge's three, and gives it back.</summary>
     [Theory]
     [InlineData(true)]
