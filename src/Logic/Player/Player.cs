@@ -181,7 +181,8 @@ public partial class Player : Actor<PrefabDataPlayer>
 
     private void UseButtons()
     {
-        if (inputData.useItemDown && CurrentCrowdControl.canUseItem)
+        // On his way through a portal no draught reaches him: he keeps it.
+        if (inputData.useItemDown && !Hidden && CurrentCrowdControl.canUseItem)
         {
             UseItem(currentSelectedItemIndex, false, GetActivityContext(false), true);
         }

@@ -73,6 +73,33 @@ public sealed class HeroContentTests() : BattleTest(content: true)
         Assert.Equal(!throws, player.unseen.IsTrue);
     }
 
+    /// <summary>Who jumps and drinks in one breath is on his way through his portals by then.</summary>
+    [Fact]
+    public void ADraughtIsNotLostInAJump()
+    {
+        const int jumper = 3;
+        const int draught = 301;
+        var hero = Battle.AddHero(LSVector2.zero, jumper);
+        hero.DropItem(0, false);
+        hero.PickUp(AssetDatabase.Instance.Get(draught).Clone(), true);
+        hero.Attr.SetHp(50, false);
+        hero.Attr.SetVitality(50, false);
+        Battle.Step();
+        hero.inputData.skillDown = true;
+        Battle.Step();
+        Drink();
+        Assert.Equal((true, 50), (hero.Hidden, hero.Attr.Hp));
+        Battle.Step(20);
+        Drink();
+        Assert.Equal(90, hero.Attr.Hp);
+
+        void Drink()
+        {
+            hero.inputData.useItemDown = true;
+            Battle.Step();
+        }
+    }
+
     [Fact]
     public void WhoAttacksBeforeHisFirstStepCanWalkMeanwhile()
     {
