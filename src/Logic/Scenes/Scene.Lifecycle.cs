@@ -127,6 +127,7 @@ public partial class Scene
         }
 
         DestroyLoot();
+        DestroyAll(allEnergyBombs);
         DestroyAll(chunkPortals);
         doors.Clear();
         switchDoors.Clear();
@@ -179,7 +180,6 @@ public partial class Scene
         DestroyAll(allAssetUnit);
         DestroyAll(allUpgradeCardUnit);
         DestroyAll(allResetableUnits);
-        DestroyAll(allEnergyBombs);
     }
 
     private static void DestroyAll<T>(List<T> units) where T : DungeonUnit

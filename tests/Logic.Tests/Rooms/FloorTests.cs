@@ -279,6 +279,7 @@ public sealed class FloorTests : ChapterTest
         Assert.Contains(Game.RoomFlow.GetCurrBattleGroupID(), king);
     }
 
+    /// <summary>Nor does a fire take the others away: nothing would put them there again.</summary>
     [Fact]
     public void OfDarkBombsOnlyThoseOfAKingGoWithTheFight()
     {
@@ -287,6 +288,7 @@ public sealed class FloorTests : ChapterTest
         var bombs = Room.allEnergyBombs.ToArray();
         bombs[0].destroyOnBomb = true;
         Until(() => Room.CurrentState == DungeonRoomState.Cleaned);
+        Room.LevelUp();
         Assert.Equal([true, false], bombs.Select(static bomb => bomb.MarkDestroy));
     }
 
