@@ -5,6 +5,9 @@ namespace GameLogic;
 /// <summary>Where the hero aims: the stick, the mouse, the nearest enemy, or straight ahead.</summary>
 public partial class Player
 {
+    /// <summary>How far beside somebody the mouse still points at him.</summary>
+    private static readonly FP pointerMargin = 0.5f;
+
     public Monster LockAimTarget { get; private set; }
 
     /// <summary>Where a skill goes that is used now.</summary>
@@ -100,6 +103,38 @@ public partial class Player
         return Lockstead.Physics2D.LineTools.FirstCrossing(BodyPosition, aimTarget.BodyPosition, bound, out var point)
             ? LSVector2.Distance(point, BodyPosition)
             : FP.MaxValue;
+    }
+
+    /// <summary>The nearest monster in reach of the weapon to whom the mouse points. How far away its pointer is the battle does not know.</summary>
+    public Monster FindPointedAt()
+    {
+        if (!inputData.IsMouseAim)
+        {
+            return null;
+        }
+
+        Monster found = null;
+        var way = MoveDegreeToDir(inputData.aimDegree);
+        var reach = Weapon?.AimAssistRadius ?? FP.Zero;
+        var nearest = FP.MaxValue;
+        foreach (var monster in Scene.monsters)
+        {
+            if (!CanLock(monster) || GetAimDistance(monster) > reach)
+            {
+                continue;
+            }
+
+            var body = monster.HurtBox.GetBound();
+            var to = body.Center - BodyPosition;
+            var distance = LSVector2.Dot(to, way);
+            if (distance > FP.Zero && distance < nearest && (to - way * distance).magnitude <= LSMath.Max(body.Extents.x, body.Extents.y) + pointerMargin)
+            {
+                nearest = distance;
+                found = monster;
+            }
+        }
+
+        return found;
     }
 
     /// <summary>Locks on to the nearest monster in sight.</summary>

@@ -44,6 +44,11 @@ public class NormalAttackShoot : NormalAttackCombo, IConfiguredBy<NormalAttackSh
     /// <summary>Aims the shots to come.</summary>
     public void StartShoot(ActorActivityContext context)
     {
+        if (fireMode.AimsAtPoint && Owner.FindPointedAt() is { } foe)
+        {
+            context.aimPoint = foe.BodyPosition;
+        }
+
         ShootContext = context;
         shootDir = context.ShouldFaceDirection;
         Owner.FaceToDirection(shootDir);

@@ -151,6 +151,19 @@ public sealed class ArsenalTests : BattleTest
         }
     }
 
+    /// <summary>However near or far he is; the pointer tells only the way.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(5.5f)]
+    public void AMortarHitsWhomTheMousePointsAt(float distance)
+    {
+        TestWeapons.Take(player, 161);
+        var (pointedAt, other) = (Battle.AddDummy(new LSVector2(0, -distance), 1000), Battle.AddDummy(new LSVector2(0, 3), 1000));
+        player.inputData.holdFire1 = true;
+        Battle.Step(60);
+        Assert.Equal((true, 1000), (pointedAt.Attr.Hp < 1000, other.Attr.Hp));
+    }
+
     [Fact]
     public void AMortarBecomesASawForAWhile()
     {
