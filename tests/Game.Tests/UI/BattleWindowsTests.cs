@@ -96,13 +96,15 @@ public sealed class BattleWindowsTests : IDisposable
         UIManager.Instance.ShowCardRemovePanel(false);
     }
 
-    /// <summary>He has five seconds to say whether he wants to rise, and with friends half a minute for a chip that one of them brings him.</summary>
+    /// <summary>He has five seconds to say whether he wants to rise, and with friends half a minute for a chip that one of them brings him, and less to vote on the way.</summary>
     [Theory]
-    [InlineData(false, false)]
-    [InlineData(false, true)]
-    [InlineData(true, false)]
-    [InlineData(true, true)]
-    public void WhoIsAskedAtTheFurnaceSeesIt(bool falls, bool broad)
+    [InlineData("for a chip", false)]
+    [InlineData("for a chip", true)]
+    [InlineData("for his vote", false)]
+    [InlineData("for his vote", true)]
+    [InlineData("to rise", false)]
+    [InlineData("to rise", true)]
+    public void WhoIsAskedAtTheFurnaceSeesIt(string question, bool broad)
     {
         GameBuild.IsKeyboard = broad;
         using var screens = new BattleScreens();
@@ -119,14 +121,21 @@ public sealed class BattleWindowsTests : IDisposable
 
         void Ask(bool show)
         {
-            if (falls)
+            switch (question)
             {
-                screens.Windows.ShowRelivePanel(show, screens.Player);
-                return;
+                case "to rise":
+                    screens.Windows.ShowRelivePanel(show, screens.Player);
+                    break;
+                case "for his vote":
+                    (BattleData.playCount, BattleData.Instance.battleMode) = show ? (2, BattleMode.E_ONLINE) : (1, BattleMode.E_OFFLINE);
+                    LogicVoteManager.Instance.VoteType = VoteType.Polls;
+                    screens.Windows.ShowChooseRoom(show);
+                    break;
+                default:
+                    screens.Player.DoGenerateEnergySelectChipsNew(false);
+                    screens.Windows.ShowEnergySelectChipPanel(show, screens.Player, 1);
+                    break;
             }
-
-            screens.Player.DoGenerateEnergySelectChipsNew(false);
-            screens.Windows.ShowEnergySelectChipPanel(show, screens.Player, 1);
         }
     }
 

@@ -153,6 +153,11 @@ public sealed partial class InGameUIManager
         if (show)
         {
             EndBreak();
+            if (LogicVoteManager.Instance.IsPoll)
+            {
+                // The panel of a machine would hide it from whoever has a vote.
+                UIManager.Instance.CloseMachines();
+            }
         }
 
         Show<UIChooseRoom>(show, "IG_Choose_Room");
