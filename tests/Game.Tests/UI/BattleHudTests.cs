@@ -1,7 +1,6 @@
 using System;
 using System.Linq;
 using System.Numerics;
-using Brindlex.Table;
 using Brindlex.UI;
 using Common;
 using CustomEvents;
@@ -15,6 +14,9 @@ namespace Brindlex.Tests;
 
 public sealed class BattleHudTests : IDisposable
 {
+    /// <summary>What it drops; no other room has as much energy.</summary>
+    private const int RoomThatPaysEnergy = 16;
+
     private readonly BattleScreens screens = new();
     private readonly UIMobileBattleHUD hud;
 
@@ -105,7 +107,7 @@ public sealed class BattleHudTests : IDisposable
         var isClosed = false;
         OVEvent.ViewLayerEvent.Connect<AddOneEnergy>(_ => arrived++);
         OVEvent.ViewLayerEvent.Connect<LastEnergyArrived>(_ => isClosed = true);
-        var most = GameConfig.RoomCleanDrops(CleanRoomDropType.CleanRoomDropTypeEnergy).Max(static row => row.MaxDropNumPerTime);
+        var most = AssetDropListDatabase.Instance.Get(RoomThatPaysEnergy).playerGenerateCount[0].max;
         OVEvent.ViewLayerEvent.Invoke(new ShowEnergyOnRoomClean { energycount = most, choose = true });
         for (var i = 0; i < GameConfig.Instance.afterEnergyShowPanelDelayTime * frameRate; i++)
         {

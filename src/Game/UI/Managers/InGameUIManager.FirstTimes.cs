@@ -54,7 +54,7 @@ public sealed partial class InGameUIManager
 
     private void DisConnectFirstTimes() => OVEvent.ViewLayerEvent.DisConnect(this);
 
-    /// <summary>The first room may fill the bar: then this comes with the choice, not over it while the last pieces still fly.</summary>
+    /// <summary>When the energy of the first room has arrived, or with a choice that comes sooner.</summary>
     private void TryShowEnergyTutorial()
     {
         if (Explains)

@@ -24,7 +24,7 @@ public sealed class PortraitUIMobileAcceptFlyEnergy : Component
     public Vector2 yRange = new(70, 150);
 
     /// <summary>Seconds between two pairs of energy. All that a room holds has arrived when the choice of a chip opens.</summary>
-    public Vector2 commonSpawnInternal = new(0.005f, 0.02f);
+    public Vector2 commonSpawnInternal = new(0.005f, 0.015f);
 
     private readonly List<PortraitUIMobileFlyingItem>[] spawned = [[], [], []];
 
