@@ -164,12 +164,13 @@ public sealed partial class RewiredInputManager
             var waiting = removedIngamePlayer[0].Seat;
             removedIngamePlayer.RemoveAt(0);
 
-            // What he took up meanwhile is free again.
+            // What he took up meanwhile is free again, also when somebody else's page has switched it off.
             foreach (var (controller, taken) in playerMap)
             {
                 if (taken.player == waiting.player)
                 {
                     playerMap.Remove(controller);
+                    Switch(controller, true);
                 }
             }
 
@@ -186,11 +187,17 @@ public sealed partial class RewiredInputManager
     {
         foreach (var (controller, seat) in playerMap)
         {
-            controller.Enabled = enabled(seat);
-            if (controller == InputMap.Keyboard)
-            {
-                InputMap.Mouse.Enabled = controller.Enabled;
-            }
+            Switch(controller, enabled(seat));
+        }
+    }
+
+    /// <summary>The mouse belongs to the keyboard.</summary>
+    private static void Switch(Controller controller, bool on)
+    {
+        controller.Enabled = on;
+        if (controller == InputMap.Keyboard)
+        {
+            InputMap.Mouse.Enabled = on;
         }
     }
 }
