@@ -329,6 +329,25 @@ public sealed class UnitDisplayTests : IDisposable
         BattleData.playCount = 1;
     }
 
+    [Fact]
+    public void WhoHasNothingToBurnTakesNobodyElseTheKeyAtTheFurnace()
+    {
+        var (poor, rich) = ShareDevice();
+        rich.AddUpgradeCard(2011, false, default);
+        var display = Show<UpgradeCardRemoverDisplay>(DungeonUnitManager.CreateUnitByName<UpgradeCardRemover>(LSVector2.one, battle.Room, "furnace"), "Displays/machines/furnace");
+        var key = display.GameObject.GetComponentInChildren<UIInteractHint>(true).useKey.GameObject;
+        var seen = "";
+        foreach (var (player, comes) in new[] { (rich, true), (poor, true), (poor, false) })
+        {
+            display.Entity.ShowTip(player, comes);
+            App.Step();
+            seen += key.ActiveInHierarchy ? '+' : '-';
+        }
+
+        Assert.Equal("+-+", seen);
+        BattleData.playCount = 1;
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -22,6 +22,9 @@ public sealed class HintPair
         Refresh();
     }
 
+    /// <summary>The device serves whoever came last.</summary>
+    public bool Serves => readers is not [.., (_, false)];
+
     public void Show(UIShowTips tips, bool canUse)
     {
         if (GameLogic.GameManager.Instance.IsCanInteract(tips.player))

@@ -32,9 +32,8 @@ public sealed class UpgradeCardRemoverDisplay : InteractableDungeonUnitDisplay<U
 
     private void OnShowTips(UIShowTips evt)
     {
-        var canUse = Entity.CanUse(evt.player);
-        hints.Show(evt, canUse);
-        ShowName(evt, canUse);
+        hints.Show(evt, Entity.CanUse(evt.player));
+        ShowName(evt, hints.Serves);
     }
 
     private void OnShowPanel(UIShowCardRemovePanel evt)
