@@ -82,7 +82,8 @@ public partial class PlayerAttribute
         set => itemSlot = value;
     }
 
-    public bool CheckChooseChip(int addEnergy) => addEnergy + Energy >= ChipSelectManager.Instance.GetCurrentMaxEnergyStackNum(Owner);
+    /// <summary>Whether so much energy, with what he gains on it, brings him a choice of chips.</summary>
+    public bool CheckChooseChip(int addEnergy) => GainOn(addEnergy) + Energy >= NextChip();
 
     public void AddItemSlot(int value)
     {
@@ -104,7 +105,7 @@ public partial class PlayerAttribute
 
     private void GainEnergy(int before, int rise)
     {
-        var gain = LSMath.Whole((FP)rise * energyIncreateRate + extraEnergyNextTime);
+        var gain = GainOn(rise);
         extraEnergyNextTime = 0;
         energy = LSMath.Clamp(energy + gain, 0, limitMaxEnergy);
         Hint(gain, HintNumberType.Energy);
@@ -129,6 +130,8 @@ public partial class PlayerAttribute
             ChoiceProcessManager.Instance.AddChipSelectCountDown(Owner);
         }
     }
+
+    private int GainOn(int rise) => LSMath.Whole((FP)rise * energyIncreateRate + extraEnergyNextTime);
 
     private int NextChip() => ChipSelectManager.Instance.GetCurrentMaxEnergyStackNum(Owner);
 }

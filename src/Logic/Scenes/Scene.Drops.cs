@@ -162,7 +162,7 @@ public partial class Scene
         }
 
         var game = GameManager.Instance;
-        var choose = game.GetHostPlayer().Attr.CheckChooseChip(energyDropNumber);
+        var choose = game.allPlayers.Exists(player => player.IsAlive && player.Attr.CheckChooseChip(energyDropNumber));
         absorbingEnergy = true;
         OVEvent.ViewLayerEvent.Invoke(new ShowEnergyOnRoomClean { energycount = energyDropNumber, choose = choose });
         LogicTimer.Get().Start(choose ? GameConfig.Instance.afterEnergyShowPanelDelayTime.AsFloat() : 0, _ =>

@@ -136,6 +136,21 @@ public sealed class FloorTests : ChapterTest
         Until(() => LogicSceneChangeManager.Instance.Episode == 2 && Game.allPlayers.Count > 0);
     }
 
+    /// <summary>The window would open over the last blow, and the energy fly behind it.</summary>
+    [Fact]
+    public void AChipThatIsPaidByWhatIsGainedOnEnergyWaitsForTheEnergyToo()
+    {
+        Start(7, withChips: true);
+        Until(() => ChoiceProcessManager.Instance.NeedWaitChoiceProcess());
+        TakeWeapon();
+        (Hero.CurrentEnergyLevel, Hero.Attr.energyIncreateRate) = (12, 3);
+        var isTold = false;
+        OVEvent.ViewLayerEvent.Connect<ShowEnergyOnRoomClean>(room => isTold = room.choose);
+        GoOn();
+        Until(() => Hero.LeftChooseChipCount > 0);
+        Assert.True(isTold);
+    }
+
     /// <summary>Thick Bottom and Hot Temper count blows in each new room; who was hit in none of them has no more of it.</summary>
     [Theory]
     [InlineData(4431, 2)]
