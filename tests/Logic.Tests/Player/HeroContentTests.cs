@@ -55,6 +55,24 @@ public sealed class HeroContentTests() : BattleTest(content: true)
         Assert.True(player.SkillFinalCD > rest * 0.29f);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    public void EnergyThatAChoiceLeavesOverCountsForTheNext(int heroIndex)
+    {
+        var player = Battle.AddHero(LSVector2.zero, heroIndex);
+        Battle.Step();
+        var choices = ChipSelectManager.Instance;
+        choices.SetupData(BattleData.Instance.GetGameLevelDataInfo());
+        player.CurrentEnergyLevel = choices.MaxEnergyLevel;
+        player.Attr.energy = choices.GetCurrentMaxEnergyStackNum(player) - 1;
+        player.Attr.Energy += 60;
+        Assert.Equal(59, player.Attr.Energy);
+    }
+
     /// <summary>One upgrade drops a bomb with every skill.</summary>
     [Theory]
     [InlineData(false)]
