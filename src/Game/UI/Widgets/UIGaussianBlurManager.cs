@@ -81,7 +81,9 @@ public sealed class UIGaussianBlurManager : Component, IImageEffect
             {
                 if (image.IsAlive())
                 {
+                    // Another window may come up before the next picture is there: a plain area would hide all behind this one.
                     image.Texture = null;
+                    image.Color = image.Color.WithAlpha(0);
                 }
 
                 RenderTexture.ReleaseTemporary(picture);

@@ -78,6 +78,7 @@ public sealed class HallTests : IDisposable
         }
     }
 
+    /// <summary>Also when it comes up between two frames, as offers do.</summary>
     [Fact]
     public void AWindowIsNoPartOfThePictureBehindIt()
     {
@@ -85,12 +86,35 @@ public sealed class HallTests : IDisposable
         Wait();
         hall.Back(false);
         Camera.Main = new GameObject("view").AddComponent<Camera>();
-        Camera.Main.GameObject.AddComponent<UIGaussianBlurManager>();
+        var seen = Camera.Main.GameObject.AddComponent<SeenWhileBlurred>();
+        var blur = Camera.Main.GameObject.AddComponent<UIGaussianBlurManager>();
+        blur.Enabled = false;
+        seen.Window = hall.GetWindow<PortraitUIMobileSetting>();
         hall.ShowSetting();
-        var look = hall.GetWindow<PortraitUIMobileSetting>().GetComponent<UIGroup>();
-        Assert.Equal(0, look.Alpha);
         Wait();
-        Assert.Equal(1, look.Alpha);
+        Assert.Equal([0], seen.Alphas);
+        Assert.Equal((1, false), (seen.Window.GetComponent<UIGroup>().Alpha, blur.Enabled));
+    }
+
+    /// <summary>The lower one has no picture then.</summary>
+    [Fact]
+    public void OfTwoWindowsThatComeTogetherNoneIsBlank()
+    {
+        Camera.Main = new GameObject("view").AddComponent<Camera>();
+        Camera.Main.GameObject.AddComponent<UIGaussianBlurManager>();
+        Action[] both = [hall.ShowSetting, hall.ShowSettingRenameUI];
+        foreach (var show in both)
+        {
+            show();
+            Wait();
+            hall.Back(false);
+        }
+
+        Array.ForEach(both, static show => show());
+        Wait();
+        Assert.Equal(2, hall.SubPageCount);
+        Assert.All([hall.GetWindow<PortraitUIMobileSetting>().window, hall.GetWindow<UIMobileRename>().window], static window =>
+            Assert.True(window.BlurBgImg.rImg is { Texture: not null } or { Color.A: 0 }));
     }
 
     /// <summary>The page of the pass begins at its last level, which may be taken first.</summary>
@@ -681,6 +705,24 @@ public sealed class HallTests : IDisposable
         for (var i = 0; i < frames; i++)
         {
             App.Step();
+        }
+    }
+
+    /// <summary>How much of a window is seen each time when the picture behind one is taken.</summary>
+    private sealed class SeenWhileBlurred : Component, IImageEffect
+    {
+        public List<float> Alphas { get; } = [];
+
+        public UIWindowBase Window { get; set; }
+
+        public void OnRenderImage(RenderTexture source, RenderTexture destination)
+        {
+            if (GetComponent<UIGaussianBlurManager>().Enabled)
+            {
+                Alphas.Add(Window.GetComponent<UIGroup>().Alpha);
+            }
+
+            ImageEffects.Blit(source, destination);
         }
     }
 

@@ -166,7 +166,7 @@ public sealed partial class PortailtHallUIManager : ManagerBase<PortailtHallUIMa
             blur.ReStart();
 
             // Whatever becomes of the picture.
-            StartRoutine(PlaceNext());
+            StartRoutine(PlaceAfterNext());
         }
         else
         {
@@ -174,9 +174,11 @@ public sealed partial class PortailtHallUIManager : ManagerBase<PortailtHallUIMa
         }
     }
 
-    private IEnumerator<Wait> PlaceNext()
+    /// <summary>What opens at the end of a frame has its picture taken in the next one.</summary>
+    private IEnumerator<Wait> PlaceAfterNext()
     {
         yield return Wait.NextFrame;
+        yield return Wait.EndOfFrame;
         PlaceWaiting();
     }
 
