@@ -117,6 +117,41 @@ public sealed class HallTests : IDisposable
             Assert.True(window.BlurBgImg.rImg is { Texture: not null } or { Color.A: 0 }));
     }
 
+    /// <summary>Who takes an offer may find the next one waiting.</summary>
+    [Fact]
+    public void NoOfferLiesOverWhatWasJustGained()
+    {
+        Camera.Main = new GameObject("view").AddComponent<Camera>();
+        Camera.Main.GameObject.AddComponent<UIGaussianBlurManager>();
+        ShopGiftData offer = new() { id = 1 };
+        foreach (var show in (Action[])[ShowGain, () => hall.ShowShopGiftPanel(offer)])
+        {
+            show();
+            Wait();
+            hall.Back(false);
+        }
+
+        var progress = ChapterDataManager.Instance.SavedProgress;
+        ChapterDataManager.Instance.SavedProgress = static () => (2, 1);
+        try
+        {
+            PlayerSaveData.Current.newGetShopGift = [offer];
+            ShowGain();
+            hall.OfferGift();
+            Wait();
+            Assert.IsType<UIMobileAwardCongratulations>(PortailtHallUIManager.currentWindow.Value.GetComponent<UIWindowBase>());
+            hall.Back(false);
+            Wait();
+            Assert.IsType<PortraitUIMobileShopGiftPanel>(PortailtHallUIManager.currentWindow.Value.GetComponent<UIWindowBase>());
+        }
+        finally
+        {
+            ChapterDataManager.Instance.SavedProgress = progress;
+        }
+
+        void ShowGain() => hall.ShowAwardCongratulations([new(100002, 5)], null, null, true);
+    }
+
     /// <summary>The page of the pass begins at its last level, which may be taken first.</summary>
     [Theory]
     [InlineData(false, true, true)]

@@ -117,7 +117,7 @@ public sealed partial class PortailtHallUIManager
 
     private void ShowNextNews()
     {
-        if (hallStack.Count > 0 || isTelling || UIManager.Instance.confirmationDialog.IsPanelActive())
+        if (SubPageCount > 0 || isTelling || UIManager.Instance.confirmationDialog.IsPanelActive())
         {
             return;
         }
