@@ -1,9 +1,11 @@
+using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using System.Text.RegularExpressions;
 using GameLogic;
 using Gravenmoor.Engine;
+using Lockstead;
 using Xunit;
 using Texts = PewterTools.Localization.Localization;
 
@@ -31,6 +33,29 @@ public partial class TextsOfContentTests
         Assert.NotEmpty(told);
         Assert.All(told, static card => Assert.Contains(card.Worth, Figure().Matches(card.Text).Select(static figure => figure.Value)));
     }
+
+    /// <summary>A number that the record does not hold was true once, or of another one.</summary>
+    [Fact]
+    public void TextsOfBuffsTellTheirOwnFigures()
+    {
+        App.Headless();
+        ContentDatabases.LoadContent();
+        var wrong = from buff in BuffDatabase.Instance.objects.Values.OfType<SimpleBuffData>()
+                    where buff.identifyName != null
+                    let text = Texts.Get(buff.LocalizationCategory, buff.LocalizationKeys[1], "")
+                    let own = FiguresOf(buff).SelectMany(figure => new[] { figure, figure * 100, figure * 100 * buff.maxStackNum }).Select(static figure => MathF.Round(MathF.Abs(figure), 1)).ToHashSet()
+                    where Figure().Matches(text).Any(told => !own.Contains(int.Parse(told.Value, CultureInfo.InvariantCulture)))
+                    select $"{buff.DataId} {buff.name}: {text}";
+        Assert.Empty(wrong);
+    }
+
+    private static IEnumerable<float> FiguresOf(object record) => record.GetType().GetFields().SelectMany(field => field.GetValue(record) switch
+    {
+        int whole => [whole],
+        FP part => [part.AsFloat()],
+        AttributeEnhance enhance => FiguresOf(enhance),
+        _ => [],
+    });
 
     [GeneratedRegex(@"\d+")]
     private static partial Regex Figure();
