@@ -30,7 +30,7 @@ public sealed partial class GameManager
         ResourceCacheManager.Instance.ClearAll();
         TextureManager.Instance.DeInit();
         Shards.Clear();
-        OnlineBattle.Instance.Leave();
+        LeaveConnections();
         OperationHeartbeat.Instance.StopCheck();
         LogicMain.EndBattle();
 
@@ -40,6 +40,18 @@ public sealed partial class GameManager
         Chapter1FreeAddChipCount = 0;
         ResetData();
         Timers.inst.Add(0, 1, GiveBackMemory);
+    }
+
+    /// <summary>With the battle all losses are forgotten; that of the account's connection still has to be made good.</summary>
+    private static void LeaveConnections()
+    {
+        var connections = NetConnectorManager.Instance;
+        var isAccountLost = connections.IsLogicDisconnected && ServiceNetworkManager.Instance.HasAccount;
+        OnlineBattle.Instance.Leave();
+        if (isAccountLost)
+        {
+            connections.NetConnectorLogic.OnDisconnect();
+        }
     }
 
     /// <summary>A frame later, when the displays are gone. The next scene is only just being made, so that nobody sees how long it takes.</summary>

@@ -122,17 +122,11 @@ public sealed partial class GameManager : IOnlineView
         }
     }
 
-    /// <summary>The battle stays remembered, and so does it if the hall has no connection either.</summary>
+    /// <summary>The battle stays remembered.</summary>
     void IOnlineView.ReturnToMainMenu()
     {
-        var connections = NetConnectorManager.Instance;
-        var isHallLost = connections.IsLogicDisconnected;
         ReturnToMainMenu(true);
         Scenes.Open(GameScene.Hall);
-        if (isHallLost)
-        {
-            connections.NetConnectorLogic.OnDisconnect();
-        }
     }
 
     void IOnlineView.LoseBattle() => PlatformSaveDataManager.Instance.LoseBattle(null);

@@ -39,6 +39,35 @@ public sealed class AccountRunTests : AccountGame
         Assert.Equal(1, PlayerSaveData.Current.missionFailedTimes);
     }
 
+    /// <summary>Nothing is to be seen of a loss in its first seconds.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoseLineIsLostOnTheWayOutOrHomeIsNotHeldThere(bool goesHome)
+    {
+        EnterHall();
+        if (goesHome)
+        {
+            Enter(1);
+        }
+
+        ServiceNetworkManager.Instance.ErrorLog((int)E_Code.E_Reset, "");
+        Step(3);
+        if (goesHome)
+        {
+            GameManager.Instance.ReturnToHall();
+        }
+        else
+        {
+            GameManager.Instance.HallToGame();
+        }
+
+        StepUntil(static () => ServiceNetworkManager.Instance.CanSendInfo, "the line");
+        Step(300);
+        Assert.False(UIManager.Instance.disconnectPanel.IsPanelActive());
+        StepUntil(() => !UIManager.Instance.IsShowingLoading && (goesHome ? PortailtHallUIManager.instance is { playerDataGeted: true } : Logic.IsStartBattle && !GameManager.Instance.bPauseGame), "the end of the way");
+    }
+
     [Fact]
     public void WhoPressesTwiceSetsOutToWhatWasPreparedForHim()
     {
