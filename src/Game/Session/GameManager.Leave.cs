@@ -43,11 +43,16 @@ public sealed partial class GameManager
     }
 
     /// <summary>With the battle all losses are forgotten; that of the account's connection still has to be made good.</summary>
-    private static void LeaveConnections()
+    private void LeaveConnections()
     {
         var connections = NetConnectorManager.Instance;
         var isAccountLost = connections.IsLogicDisconnected && ServiceNetworkManager.Instance.HasAccount;
         OnlineBattle.Instance.Leave();
+        if (UIManager.Instance.disconnectPanel is { IsAskingForBattle: false, TellsEnd: false })
+        {
+            ForgetLoss();
+        }
+
         if (isAccountLost)
         {
             connections.NetConnectorLogic.OnDisconnect();

@@ -69,6 +69,17 @@ public sealed class AccountRunTests : AccountGame
     }
 
     [Fact]
+    public void InTheTitleNobodyWaitsForALineThatWasLostBefore()
+    {
+        EnterHall();
+        ServiceNetworkManager.Instance.ErrorLog((int)E_Code.E_Reset, "");
+        Step(3);
+        GameManager.Instance.ReturnToTitleScreen();
+        Step(300);
+        Assert.False(UIManager.Instance.disconnectPanel.IsPanelActive());
+    }
+
+    [Fact]
     public void WhoPressesTwiceSetsOutToWhatWasPreparedForHim()
     {
         EnterHall();
