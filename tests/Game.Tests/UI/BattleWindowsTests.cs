@@ -59,6 +59,29 @@ public sealed class BattleWindowsTests : IDisposable
         }
     }
 
+    /// <summary>"Touch to go on" stands below them.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ATouchAnywhereGoesOnInADialogue(bool broad)
+    {
+        GameBuild.IsKeyboard = broad;
+        using var screens = new BattleScreens();
+        screens.Windows.ShowTutorialPanel(true, new GameLogic.TutorialManager.RoomStep { isDialog = true, tipKey = "TT_Tip_00_00" });
+        screens.Run(1);
+        foreach (var place in new Vector2[] { new(App.Width / 2f, 40), new(App.Width / 2f, App.Height / 2f) })
+        {
+            screens.Sent.Clear();
+            Input.SetMouse(place);
+            screens.Run();
+            Input.SetMouseButton(0, true);
+            screens.Run();
+            Input.SetMouseButton(0, false);
+            screens.Run();
+            Assert.Contains(screens.Sent, static command => command is pto.CButton { type: pto.ButtonCommandType.Continue });
+        }
+    }
+
     /// <summary>Two at one device may press in the same moment.</summary>
     [Fact]
     public void WhoTakesAnOpenObeliskOverSeesWhatHeBuys()

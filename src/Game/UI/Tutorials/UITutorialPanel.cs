@@ -75,6 +75,15 @@ public sealed class UITutorialPanel : UIWindowBase, ISampled
         }
     }
 
+    /// <summary>A touch beside the button goes on as well, wherever the button could be pressed.</summary>
+    public void OnGroundClick()
+    {
+        if (dialogConfirmBtn.GameObject.ActiveSelf)
+        {
+            OnNextBtnClick();
+        }
+    }
+
     /// <summary>The player chooses the hand that attacks, then goes on.</summary>
     public void ShowToggleHand(bool show)
     {
