@@ -86,6 +86,11 @@ public sealed partial class GameManager
         if (RestsAtStart)
         {
             RestsAtStart = false;
+            foreach (var display in playerDisplays.Values)
+            {
+                display.TakeUpInput();
+            }
+
             InGameUIManager.instance?.OnOpenHeroInfoUI(0);
         }
     }

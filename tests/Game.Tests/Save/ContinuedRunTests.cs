@@ -77,6 +77,11 @@ public sealed class ContinuedRunTests : WholeGame
         GameManager.Instance.ContinueGame();
         StepUntil(static () => GameManager.Instance.bPauseGame, "the rest");
         Assert.Equal((room, 2), (Logic.allPlayers[0].Scene.nameKey, Logic.allExploredScenes.Count));
+
+        // He came through its door, but does not walk on by himself.
+        InGameUIManager.instance.GetWindow<UI.UIMobileHeroInfo>().window.Hide();
+        Step(10);
+        Assert.Equal(-1, Logic.allPlayers[0].inputData.moveDegree.AsInt());
     }
 
     /// <summary>What the rooms so far gave is there, does not fly to its place once more, and is not told again over the hero's head.</summary>

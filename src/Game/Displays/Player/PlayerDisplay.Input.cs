@@ -27,6 +27,9 @@ public partial class PlayerDisplay
 
     public void ResetAllInput() => lastInputData.ResetAll();
 
+    /// <summary>What the player held when he left a run is still held there when it goes on, and is to be let go.</summary>
+    public void TakeUpInput() => lastInputData = Entity.inputData;
+
     /// <summary>Releases all that is held, by commands: what changed the hero without one would be missing in the record of the run.</summary>
     public void LetGo()
     {

@@ -110,6 +110,7 @@ public sealed partial class PlayerDisplay : ActorDisplay
         skeletonAnimation.Player.Rim = IsLocal;
         var session = GameManager.Instance;
         session.playerDisplays[Entity.PlayerIndex] = this;
+        TakeUpInput();
         if (IsLocal && Game.IsLocalMultiPlay)
         {
             SharedCamera.Begin();
