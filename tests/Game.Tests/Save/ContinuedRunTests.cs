@@ -41,6 +41,8 @@ public sealed class ContinuedRunTests : WholeGame
 
         // Nothing moves until the player has looked at what he has.
         StepUntil(static () => GameManager.Instance.bPauseGame, "the rest");
+        Step(10);
+        Assert.Equal($"{Logic.allPlayers[0].Attr.Coins}", InGameUIManager.instance.GetWindow<UI.UIMobileBattleHUD>().playerInfoHUD.coin.text.Text);
         InGameUIManager.instance.GetWindow<Brindlex.UI.UIMobileHeroInfo>().window.Hide();
         StepUntil(static () => Logic.allPlayers.Count > 0 && Logic.allPlayers[0].Scene?.monsters.Count > 0, "the same monsters");
         player = Logic.allPlayers[0];
@@ -111,6 +113,9 @@ public sealed class ContinuedRunTests : WholeGame
 
             return GameManager.Instance.bPauseGame;
         }, "the rest");
+
+        var coins = InGameUIManager.instance.GetWindow<UI.UIMobileBattleHUD>().playerInfoHUD.coin;
+        Assert.Equal(($"{Logic.allPlayers[0].Attr.Coins}", false), (coins.text.Text, coins.addValueText.GameObject.ActiveSelf));
 
         // Nor does anything flash that was seen there: this effect is the only one.
         var effects = new List<AutoDestroy>();

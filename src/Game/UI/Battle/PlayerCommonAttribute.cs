@@ -20,7 +20,8 @@ public class PlayerCommonAttribute : Component
     private bool hasValue;
     private Player player;
 
-    public virtual void Init(Player player) => (this.player, hasValue) = (player, !addsUp);
+    /// <summary>What a run that goes on brings along is no change either.</summary>
+    public virtual void Init(Player player) => (this.player, hasValue) = (player, !addsUp && !GameManager.Instance.IsContinueGame);
 
     public virtual void UpdateValue(int value, bool withAnimation)
     {
@@ -32,8 +33,7 @@ public class PlayerCommonAttribute : Component
 
         if (!hasValue)
         {
-            (hasValue, currentValue, addValue) = (true, value, 0);
-            text.Text = StringPool.GetCachedString(value);
+            BeginWith(value);
         }
 
         if (value == currentValue || value - currentValue == addValue)
@@ -50,6 +50,14 @@ public class PlayerCommonAttribute : Component
         {
             CountIn();
         }
+    }
+
+    /// <summary>The player has had all that for long.</summary>
+    public void BeginWith(int value)
+    {
+        (hasValue, currentValue, addValue) = (true, value, 0);
+        text.Text = StringPool.GetCachedString(value);
+        addValueText.GameObject.SetActive(false);
     }
 
     public void OnAnimationComplete()

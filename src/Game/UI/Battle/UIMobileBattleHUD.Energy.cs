@@ -38,7 +38,7 @@ public sealed partial class UIMobileBattleHUD
 
     private void OnShowEnergyOnRoomClean(ShowEnergyOnRoomClean e) => (choose, canFlyAddOne) = (e.choose, true);
 
-    /// <summary>Energy of the rooms before the one where the run goes on was counted long ago, and what flashed up there has been seen.</summary>
+    /// <summary>Energy and coins of the rooms before the one where the run goes on were counted long ago, and what flashed up there has been seen.</summary>
     private void OnChaseFrameDone(ChaseFrameDone e)
     {
         raidFxAni.SetActive(false);
@@ -47,6 +47,7 @@ public sealed partial class UIMobileBattleHUD
         flights.Clear();
         canFlyAddOne = false;
         RefreshEnergy();
+        playerInfoHUD.coin?.BeginWith(playerSelf.Attr.Coins);
     }
 
     private void OnAddOneEnergy(AddOneEnergy e)
