@@ -93,6 +93,57 @@ public sealed class UnitDisplayTests : IDisposable
         Assert.Equal("tick", display.figure.State.GetCurrent(0).Animation.Name);
     }
 
+    /// <summary>The last monster may fall while they gather.</summary>
+    [Fact]
+    public void SpikesThatAreSwitchedOffSinkAndWarnAgainTheNextTime()
+    {
+        var spikes = DungeonUnitManager.CreateUnitByName<TimerTrap>(LSVector2.one, battle.Room, "spikes");
+        var display = Show<TrapDisplay>(spikes, "Displays/traps/spikes");
+        for (var fights = 0; fights < 2; fights++)
+        {
+            spikes.Open();
+            PassTo("warn");
+            spikes.Close();
+            PassTo("idle");
+        }
+
+        void PassTo(string animation)
+        {
+            for (var i = 0; i < 40 && display.figure.State.GetCurrent(0).Animation.Name != animation; i++)
+            {
+                battle.Step();
+                App.Step(1 / 30f);
+            }
+
+            Assert.Equal(animation, display.figure.State.GetCurrent(0).Animation.Name);
+        }
+    }
+
+    /// <summary>Whoever follows the one who set them off touches them again.</summary>
+    [Fact]
+    public void SpikesStandForAsLongAsTheyHurt()
+    {
+        var snap = DungeonUnitManager.CreateUnitByName<TouchTrap>(LSVector2.one, battle.Room, "snap");
+        var display = Show<TrapDisplay>(snap, "Displays/traps/snap");
+        snap.Touch();
+        var hurts = 0;
+        for (var i = 0; i < 90; i++)
+        {
+            battle.Step();
+            App.Step(1 / 30f);
+            if (snap.IsArmed)
+            {
+                Assert.Equal("strike", display.figure.State.GetCurrent(0).Animation.Name);
+                if (hurts++ == 5)
+                {
+                    snap.Touch();
+                }
+            }
+        }
+
+        Assert.True(hurts > 30);
+    }
+
     /// <summary>Two kinds of shot with the same picture.</summary>
     [Theory]
     [InlineData(213)]

@@ -31,7 +31,7 @@ public sealed class TrapDisplay : DungeonUnitDisplay<Trap>
     public override void OnUpdate()
     {
         base.OnUpdate();
-        if (!warned && Entity?.TimeToArming is { } time && time.AsFloat() <= warningTime)
+        if (!warned && !raised && Entity?.TimeToArming is { } time && time.AsFloat() <= warningTime)
         {
             warned = true;
             figure.State.SetAnimation(0, "warn", false);
@@ -58,6 +58,12 @@ public sealed class TrapDisplay : DungeonUnitDisplay<Trap>
         if (Entity.IsArmed != raised)
         {
             Raise(Entity.IsArmed);
+        }
+        else if (warned && Entity.TimeToArming == null)
+        {
+            // Switched off before it could strike.
+            warned = false;
+            figure.State.SetAnimation(0, "idle", true);
         }
 
         UpdateStateGameobject();
