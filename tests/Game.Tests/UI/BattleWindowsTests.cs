@@ -182,6 +182,23 @@ public sealed class BattleWindowsTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
+    public void ThePriceOfAWeaponThatLiesThereLeavesItsNameFree(bool broad)
+    {
+        GameBuild.IsKeyboard = broad;
+        using var screens = new BattleScreens();
+        Services.Text = new PewterTools.Localization.GameTextLookup();
+        screens.Windows.ShowPickupPanel(true);
+        var panel = screens.Windows.GetWindow<PortraitUIMobileIGPickupPanel>();
+        var weapon = AssetDatabase.Instance.GetAllWeapon(false).Select(static asset => (WeaponData)asset.data).MaxBy(static weapon => weapon.LocalizedName().Length);
+        weapon.GenerateRandomSpecialAttack();
+        panel.Show(true, screens.Player.Attr, weapon, 15, null);
+        screens.Run(1);
+        Assert.Empty(new SeenPage(panel.GameObject).TextsOnOnePlace());
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
     public void AMachineForChipsBeginsWithTheFirstAlsoTheSecondTime(bool broad)
     {
         GameBuild.IsKeyboard = broad;
