@@ -107,6 +107,31 @@ public sealed class BattleTests : WholeGame
     }
 
     [Fact]
+    public void OnBroadScreensAHeartForSaleNamesTheKeyThatBuysItWhileSomebodyStandsThere()
+    {
+        GameBuild.IsKeyboard = true;
+        try
+        {
+            BeginRun("seed=7,weapon=111");
+            Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
+            Step(60);
+            var player = Logic.allPlayers[0];
+            var heart = (AssetData)AssetDatabase.Instance.Get(28).Clone();
+            heart.spawnType = EAssetSpawnType.Vendor;
+            var unit = heart.CreateAssetUnit(player.Position, player.Scene, null, null, null);
+            var hint = InGameUIManager.instance.GetWindow<PortraitUIMobileIGPickupPanel>().pickHint;
+            StepUntil(() => hint.ActiveInHierarchy, "the key");
+            DungeonUnitManager.Destroy(unit);
+            StepUntil(() => !hint.ActiveInHierarchy, "the end of it");
+        }
+        finally
+        {
+            GameManager.Instance.ReturnToMainMenu(true);
+            GameBuild.IsKeyboard = false;
+        }
+    }
+
+    [Fact]
     public void WhoWaitsForHisTurnToChooseWaitsNoLongerThanTheFloorLasts()
     {
         BeginRun("seed=7,players=2,weapon=111");

@@ -46,6 +46,10 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
     [Optional] public ActionKey takeKey;
     [Optional] public ActionKey sellKey;
 
+    /// <summary>The same alone, for what needs no words.</summary>
+    [Optional] public GameObject pickHint;
+    [Optional] public ActionKey pickKey;
+
     /// <summary>Who stands before it, none for what players point at.</summary>
     private Player reader;
 
@@ -53,6 +57,7 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
     private AssetUnit sellAssetUnit;
 
     private bool isTelling;
+    private bool isPickOnly;
 
     /// <summary>The window's height follows its words, which are measured only while it is shown.</summary>
     private bool isFitted;
@@ -71,14 +76,11 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
         reader = show ? player : null;
         takeKey?.TellTo(player);
         sellKey?.TellTo(player);
+        pickKey?.TellTo(player);
         return true;
     }
 
-    public void HideAll()
-    {
-        isTelling = false;
-        Arrange();
-    }
+    public void HideAll() => OnlyShowPickBtn(false);
 
     /// <summary>The player no longer points at something of his own: what he stands before is told again.</summary>
     public void HideOwn()
@@ -93,9 +95,11 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
         }
     }
 
-    /// <summary>What is taken at a touch needs no words.</summary>
+    /// <summary>Hearts and bombs for sale need no words, but whoever has no button for it reads the key.</summary>
     public void OnlyShowPickBtn(bool show)
     {
+        (isTelling, isPickOnly, isOwn) = (false, show, false);
+        Arrange();
     }
 
     public void Show(bool show, ActorAttribute attr, WeaponData weapon, int sellMoney, AssetUnit unit)
@@ -154,6 +158,7 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
         var isShort = !isOwn && GameLogic.GameManager.Instance?.GetLocalPlayer()?.Scene is { monsters.Count: > 0 };
         rootNode.SetActive(isTelling && !isShort);
         nameNode.SetActive(isTelling && isShort);
+        pickHint?.SetActive(isPickOnly);
         if (rootNode.ActiveSelf && !isFitted)
         {
             isFitted = true;
@@ -184,7 +189,7 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
     /// <param name="sellMoney">Below 0 where it cannot be sold.</param>
     private void Fill(bool show, Sprite picture, string title, string detail, int sellMoney, AssetUnit unit, bool own = false)
     {
-        (isTelling, isOwn, isFitted) = (show, own, false);
+        (isTelling, isPickOnly, isOwn, isFitted) = (show, false, own, false);
         if (takeHint != null)
         {
             takeHint.SetActive(!own);
