@@ -131,6 +131,45 @@ public sealed class BattleTests : WholeGame
         }
     }
 
+    /// <summary>Behind the picture nobody could end a pause.</summary>
+    [Theory]
+    [InlineData("the map", 1)]
+    [InlineData("a gamepad without power", 1)]
+    [InlineData("a fall", 2)]
+    public void NothingHoldsThoseWhoAreOnTheirWayToTheNextFloor(string what, int players)
+    {
+        BeginRun($"seed=7,players={players},weapon=111");
+        for (var i = 0; i < players; i++)
+        {
+            Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue }, i);
+        }
+
+        Step(60);
+        LogicSceneChangeManager.Instance.GoNextFloor(false);
+        StepUntil(static () => UIManager.Instance.IsShowingLoading, "the loading screen");
+        Step(10);
+        switch (what)
+        {
+            case "the map":
+                Input.SetKey(KeyboardKey.Tab, true);
+                Step(2);
+                Input.SetKey(KeyboardKey.Tab, false);
+                break;
+            case "a fall":
+                Logic.allPlayers[0].ChangeHPDirect(-Logic.allPlayers[0].Attr.Hp, false, true, true);
+                break;
+            default:
+                var pad = InputMap.Connect(0, "pad");
+                InputMap.Player(0).AddController(pad);
+                pad.Simulate(pad.Elements.First(static button => button.Name == "X").Id, 1);
+                Step(2);
+                InputMap.Disconnect(pad);
+                break;
+        }
+
+        StepUntil(static () => LogicSceneChangeManager.Instance.Episode == 2 && Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the second floor");
+    }
+
     [Fact]
     public void WhoWaitsForHisTurnToChooseWaitsNoLongerThanTheFloorLasts()
     {

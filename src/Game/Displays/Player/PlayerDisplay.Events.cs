@@ -319,8 +319,8 @@ public sealed partial class PlayerDisplay
 
     private void OnUIShowRelivePanel(UIShowRelivePanel e)
     {
-        // In a record the choice has been made.
-        if (!(IsLocal || Game.IsLocalMultiPlay) || BattleData.Instance.isReplay)
+        // In a record the choice has been made. On the way to the next floor nobody hears an answer, and he is asked there.
+        if (!(IsLocal || Game.IsLocalMultiPlay) || BattleData.Instance.isReplay || Game.IsGoingNextFloor)
         {
             return;
         }

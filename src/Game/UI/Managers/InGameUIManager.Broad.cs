@@ -38,7 +38,7 @@ public sealed partial class InGameUIManager
     /// <summary>Whose gamepad has run empty in a fight does not stand there defenceless.</summary>
     private void OnControllerLost(Controller controller)
     {
-        var isFight = Game.gameMode != GameLogic.GameManager.GameMode.Hall && !Game.IsOnline && InputLimits.Player == null;
+        var isFight = Game.gameMode != GameLogic.GameManager.GameMode.Hall && !Game.IsOnline && InputLimits.Player == null && !UIManager.Instance.IsShowingLoading;
         if (isFight && InputMap.Players.Any(player => player.LastActiveController == controller))
         {
             ShowBreak();

@@ -47,10 +47,10 @@ public sealed partial class InGameUIManager
 
     public void ShowControlSetting() => Show<UIMobileControlSetting>(true, "Setting_Controls");
 
-    /// <summary>Not over a choice that the player has to make, and not before there is a floor. The hall needs none.</summary>
+    /// <summary>Not over a choice that the player has to make, and not before there is a floor: a battle that rests would never come to it. The hall needs none.</summary>
     public void ShowMiniMap(bool show)
     {
-        if (show && (InputLimits.Player != null || Game.RoomFlow == null || Game.gameMode == GameLogic.GameManager.GameMode.Hall))
+        if (show && (InputLimits.Player != null || UIManager.Instance.IsShowingLoading || Game.RoomFlow == null || Game.gameMode == GameLogic.GameManager.GameMode.Hall))
         {
             return;
         }
