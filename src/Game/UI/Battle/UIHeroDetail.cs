@@ -57,6 +57,13 @@ public sealed class UIHeroDetail : Component, ISampled
 
         var attributes = (PlayerAttribute)playerData.attr;
         Show(hpBar, hpNum, attributes.ClampMaxHp, hpMax);
+
+        // The bars compare the heroes; the number is what whoever becomes him will have.
+        if (PortailtHallUIManager.instance is { } hall)
+        {
+            hpNum.Text = StringPool.GetCachedString(hall.GetPlayerAttributeOutGame(playerData.heroIndex).ClampMaxHp);
+        }
+
         Show(shieldBar, shieldNum, attributes.ClampMaxShield, shieldMax);
         Show(vitalityBar, vitalityNum, attributes.ClampMaxVitality, vitalityMax);
         Show(speedBar, speedNum, attributes.ClampSpeed.AsFloat(), speedMax);

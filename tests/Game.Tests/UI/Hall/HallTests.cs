@@ -627,6 +627,24 @@ public sealed class HallTests : IDisposable
         Assert.Equal(other, hall.GetPlayerAttributeOutGame(1).maxHp);
     }
 
+    [Fact]
+    public void AllThatTellsOfAnAgentsLifeTellsTheSame()
+    {
+        var save = PlayerSaveData.Current;
+        save.heroLevel[0] = new LevelInfo { level = 5 };
+        save.commonUpgradeLevelMap[1] = 2;
+        var life = hall.GetPlayerAttributeOutGame(0).ClampMaxHp;
+        Assert.True(life > PrefabDataPlayer.GetPlayerAttribute(0).ClampMaxHp + Table.HeroLevelManager.Instance.GetItem(5).AddHP);
+
+        hall.ShowAgnetLevelUpPanel(0);
+        Wait();
+        Assert.Equal($"{life}", hall.GetWindow<PortraitUIMobileAgentLevelUpPanel>().levelLifeChange.previousValue.Text);
+
+        var card = Layouts.Create("world/hero_detail", Canvas.Create("card").Transform).GetComponent<UIHeroDetail>();
+        card.RefreshUI(PrefabDataPlayer.GetPlayerData(0));
+        Assert.Equal($"{life}", card.hpNum.Text);
+    }
+
     [Theory]
     [InlineData(3, 1, PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState.LevelUp, true)]
     [InlineData(3, 1, PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState.StepUp, true)]

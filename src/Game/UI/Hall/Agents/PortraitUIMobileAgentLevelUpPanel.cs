@@ -266,9 +266,14 @@ public sealed class PortraitUIMobileAgentLevelUpPanel : UIWindowBase, ISampled
         }
 
         var (from, to) = (HeroLevelManager.Instance.GetItem(now), HeroLevelManager.Instance.GetItem(will));
-        var own = PrefabDataPlayer.GetPlayerAttribute(currentHeroIndex);
-        levelLifeChange.ShowGain(own.ClampMaxHp + from.AddHP, own.ClampMaxHp + to.AddHP);
-        levelDmgChange.ShowGain(own.GetPanelDamageOutGame() + from.AddDamage, own.GetPanelDamageOutGame() + to.AddDamage);
+        if (PortailtHallUIManager.instance is { } hall)
+        {
+            // What his page says that he has without his relics.
+            hall.GetPlayerLiftAndDmg(currentHeroIndex, out var life, out var damage, out _, out _);
+            levelLifeChange.ShowGain(life, life + to.AddHP - from.AddHP);
+            levelDmgChange.ShowGain(damage, damage + to.AddDamage - from.AddDamage);
+        }
+
         modSlotChange.Show(from.AvailableModSlotNum, to.AvailableModSlotNum);
         var talent = HeroLevelManager.Instance.GetAllItem().Find(row => row.Level > will && row.UnlockTalentLevel > 0);
         talentAdditionNode.SetActive(talent != null);
