@@ -56,6 +56,23 @@ public sealed class UnitDisplayTests : IDisposable
     }
 
     [Fact]
+    public void OnlyWhoCanHelpAFallenFriendUpReadsHisKeyForIt()
+    {
+        var (helper, _) = ShareDevice();
+        var display = Show<PlayerDisplay>(helper, "Displays/hero");
+        foreach (var mode in new[] { BattleMode.E_OFFLINE, BattleMode.E_ONLINE })
+        {
+            BattleData.Instance.battleMode = mode;
+            helper.ShowInteractTip(true);
+            helper.ReadEvent();
+            Assert.True(display.interactHint.ActiveSelf);
+            Assert.Equal(mode == BattleMode.E_OFFLINE, display.interactKey.ActiveSelf);
+        }
+
+        BattleData.playCount = 1;
+    }
+
+    [Fact]
     public void AnEffectThatEndedIsNotTakenFromItsNextPlace()
     {
         var display = Show<AssetUnitDisplay>(AssetDatabase.Instance.Get(21).CreateAssetUnit(LSVector2.one, battle.Room, null, null, null), "Templates/asset_template");

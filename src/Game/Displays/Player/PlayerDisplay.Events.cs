@@ -139,6 +139,7 @@ public sealed partial class PlayerDisplay
         if (interactHint != null)
         {
             interactHint.SetActive(e.show);
+            interactKey?.SetActive(IsLocal || Game.IsLocalMultiPlay);
             Tween.RestartAll(interactHint);
         }
     }

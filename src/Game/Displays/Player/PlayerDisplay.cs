@@ -40,6 +40,9 @@ public sealed partial class PlayerDisplay : ActorDisplay
     [Optional] public GameObject aimingDirectionMarker;
     [Optional] public GameObject interactHint;
 
+    /// <summary>The key in it is one of this device.</summary>
+    [Optional] public GameObject interactKey;
+
     /// <summary>The chip that he holds up, in the frame of its rarity.</summary>
     [Optional] public GameObject pickUpCard;
     [Optional] public SpriteRenderer pickUpCardIcon;
