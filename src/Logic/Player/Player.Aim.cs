@@ -105,7 +105,7 @@ public partial class Player
             : FP.MaxValue;
     }
 
-    /// <summary>The nearest monster in reach of the weapon to whom the mouse points. How far away its pointer is the battle does not know.</summary>
+    /// <summary>The nearest monster in reach of the weapon to whom the mouse points; one beside the way only where none stands in it. How far away its pointer is the battle does not know.</summary>
     public Monster FindPointedAt()
     {
         if (!inputData.IsMouseAim)
@@ -117,6 +117,7 @@ public partial class Player
         var way = MoveDegreeToDir(inputData.aimDegree);
         var reach = Weapon?.AimAssistRadius ?? FP.Zero;
         var nearest = FP.MaxValue;
+        var isFoundBeside = true;
         foreach (var monster in Scene.monsters)
         {
             if (!CanLock(monster) || GetAimDistance(monster) > reach)
@@ -127,10 +128,11 @@ public partial class Player
             var body = monster.HurtBox.GetBound();
             var to = body.Center - BodyPosition;
             var distance = LSVector2.Dot(to, way);
-            if (distance > FP.Zero && distance < nearest && (to - way * distance).magnitude <= LSMath.Max(body.Extents.x, body.Extents.y) + pointerMargin)
+            var gap = (to - way * distance).magnitude - LSMath.Max(body.Extents.x, body.Extents.y);
+            var isBeside = gap > FP.Zero;
+            if (distance > FP.Zero && gap <= pointerMargin && (isBeside == isFoundBeside ? distance < nearest : isFoundBeside))
             {
-                nearest = distance;
-                found = monster;
+                (found, nearest, isFoundBeside) = (monster, distance, isBeside);
             }
         }
 

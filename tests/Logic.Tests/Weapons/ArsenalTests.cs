@@ -151,14 +151,14 @@ public sealed class ArsenalTests : BattleTest
         }
     }
 
-    /// <summary>However near or far he is; the pointer tells only the way.</summary>
+    /// <summary>However near or far he is, and whoever stands close by the hero; the pointer tells only the way.</summary>
     [Theory]
-    [InlineData(1)]
-    [InlineData(5.5f)]
-    public void AMortarHitsWhomTheMousePointsAt(float distance)
+    [InlineData(1, 0, 3)]
+    [InlineData(5.5f, 0.9f, -0.4f)]
+    public void AMortarHitsWhomTheMousePointsAt(float distance, float x, float y)
     {
         TestWeapons.Take(player, 161);
-        var (pointedAt, other) = (Battle.AddDummy(new LSVector2(0, -distance), 1000), Battle.AddDummy(new LSVector2(0, 3), 1000));
+        var (pointedAt, other) = (Battle.AddDummy(new LSVector2(0, -distance), 1000), Battle.AddDummy(new LSVector2(x, y), 1000));
         player.inputData.holdFire1 = true;
         Battle.Step(60);
         Assert.Equal((true, 1000), (pointedAt.Attr.Hp < 1000, other.Attr.Hp));
