@@ -192,9 +192,11 @@ public sealed class ChipContentTests() : BattleTest(content: true)
         Assert.True(player.Weapon.IsInSwitchingWeapon);
     }
 
-    /// <summary>He comes into it while he is still on his way through his portals.</summary>
-    [Fact]
-    public void WhoJumpsIntoARoomGetsWhatItBrings()
+    /// <summary>Whether he comes into it on his way through his portals or walks in and jumps a moment later.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoJumpsIntoARoomGetsWhatItBrings(bool jumpsIn)
     {
         const int oneBigPot = 5091;
         var player = Battle.AddHero(LSVector2.zero, 3);
@@ -202,10 +204,20 @@ public sealed class ChipContentTests() : BattleTest(content: true)
         player.AddUpgradeCard(oneBigPot, true, default);
         Battle.Step();
         var bombs = player.Attr.Bomb;
+        if (!jumpsIn)
+        {
+            next.ChangePhysicsWorld(player, next);
+            Battle.Step(9);
+        }
+
         player.inputData.skillDown = true;
         Battle.Step(2);
         Assert.True(player.Hidden);
-        next.ChangePhysicsWorld(player, next);
+        if (jumpsIn)
+        {
+            next.ChangePhysicsWorld(player, next);
+        }
+
         Battle.Step(20);
         Assert.Equal(bombs + 1, player.Attr.Bomb);
     }

@@ -29,6 +29,9 @@ public class EffectOwnerAttrRecoverData : AffixEffectWithCDData
     public bool triggerEffect;
 
     public TargetType targetType;
+
+    /// <summary>It also reaches who is on his way through a portal.</summary>
+    public bool hiddenToo;
 }
 
 /// <summary>Gives hit points, bombs, coins and the like.</summary>
@@ -53,7 +56,7 @@ public class EffectOwnerAttrRecover : AffixEffectWithCD<EffectOwnerAttrRecoverDa
 
     private void Recover(Player target)
     {
-        if (target.IsDead || target.Hidden)
+        if (target.IsDead || (target.Hidden && !Data.hiddenToo))
         {
             return;
         }
