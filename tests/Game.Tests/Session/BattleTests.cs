@@ -54,8 +54,10 @@ public sealed class BattleTests : WholeGame
         // Nobody is brought back into a run that is over.
         var reconnects = false;
         BattleNet.Instance.OnDisconnectCallback = () => reconnects = true;
+        var ring = UIManager.Instance.ShowPanel<UIChatMessagePanel>("Message_Panel", 0, PanelMutexLevel.PanelMutexNone);
         Logic.GameOver(GameOverType.GameOver, Lockstead.FP.Zero);
         StepUntil(static () => InGameUIManager.instance.GetWindow<UIMobileGameOver>() is { buttonGroup.ActiveInHierarchy: true }, "the result");
+        Assert.False(ring.GameObject.ActiveSelf);
         BattleNet.Instance.OnDisconnectCallback();
         Assert.False(reconnects);
         InGameUIManager.instance.GetWindow<UIMobileGameOver>().OnClickRestart();

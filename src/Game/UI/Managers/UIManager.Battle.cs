@@ -132,6 +132,8 @@ public sealed partial class UIManager
             return;
         }
 
+        ClosePanel(ChatPanel);
+
         // Nobody is to be brought back into a run that is over.
         BattleNet.Instance.OnDisconnectCallback = static () => Log.Info("battle net disconnect in game over");
         if (GameLogic.GameManager.Instance.IsOnlineMultiPlayer)
