@@ -181,8 +181,7 @@ public partial class Player : Actor<PrefabDataPlayer>
 
     private void UseButtons()
     {
-        // On his way through a portal no draught reaches him: he keeps it.
-        if (inputData.useItemDown && !Hidden && CurrentCrowdControl.canUseItem)
+        if (inputData.useItemDown && CurrentCrowdControl.canUseItem)
         {
             UseItem(currentSelectedItemIndex, false, GetActivityContext(false), true);
         }

@@ -91,31 +91,25 @@ public sealed class HeroContentTests() : BattleTest(content: true)
         Assert.Equal(!throws, player.unseen.IsTrue);
     }
 
-    /// <summary>Who jumps and drinks in one breath is on his way through his portals by then.</summary>
-    [Fact]
-    public void ADraughtIsNotLostInAJump()
+    /// <summary>Who jumps and uses something in one breath is on his way through his portals by then.</summary>
+    [Theory]
+    [InlineData(301, 90, false)]
+    [InlineData(303, 50, true)]
+    public void AnItemWorksInAJump(int item, int hp, bool isGuarded)
     {
         const int jumper = 3;
-        const int draught = 301;
+        const int guard = 113;
         var hero = Battle.AddHero(LSVector2.zero, jumper);
         hero.DropItem(0, false);
-        hero.PickUp(AssetDatabase.Instance.Get(draught).Clone(), true);
+        hero.PickUp(AssetDatabase.Instance.Get(item).Clone(), true);
         hero.Attr.SetHp(50, false);
-        hero.Attr.SetVitality(50, false);
+        hero.Attr.SetVitality(100, false);
         Battle.Step();
         hero.inputData.skillDown = true;
         Battle.Step();
-        Drink();
-        Assert.Equal((true, 50), (hero.Hidden, hero.Attr.Hp));
-        Battle.Step(20);
-        Drink();
-        Assert.Equal(90, hero.Attr.Hp);
-
-        void Drink()
-        {
-            hero.inputData.useItemDown = true;
-            Battle.Step();
-        }
+        hero.inputData.useItemDown = true;
+        Battle.Step();
+        Assert.Equal((true, hp, isGuarded), (hero.Hidden, hero.Attr.Hp, hero.BuffContainer.Holds(guard)));
     }
 
     [Fact]
