@@ -41,6 +41,27 @@ public sealed class FloorTests : ChapterTest
         }
     }
 
+    [Theory]
+    [InlineData("FernhollowFL01_s01_Gate_Starter")]
+    [InlineData("EmberwasteFL01_s01_Ramp_Starter")]
+    [InlineData("PaleRimeFL01_s01_Step_Starter")]
+    [InlineData("HeartworksFL01_s01_Lift_Starter")]
+    public void WhoOpensWhatHePaidForFindsItAtHisFeet(string room)
+    {
+        Start(7, false, room, SupplyType.Item, SupplyType.UpgradeCard);
+        Until(static () => Room.CurrentState != DungeonRoomState.Inactive);
+        TakeWeapon();
+        var chests = DungeonUnitManager.Units.Values.OfType<InitialAssetChest>().Where(static chest => !chest.MarkDestroy).ToArray();
+        Assert.Equal(2, chests.Length);
+        foreach (var chest in chests)
+        {
+            Hero.Position = chest.Position + LSVector2.up * (FP)0.6f;
+            Until(() => Hero.InteractItem == chest);
+            chest.Interacted(Hero);
+            Until(static () => Hero.InteractItem is AssetUnit or UpgradeCardUnit);
+        }
+    }
+
     [Fact]
     public void ABossRoomThatIsTriedOutCallsItsBoss()
     {

@@ -39,7 +39,9 @@ public abstract class ChapterTest : IDisposable
     }
 
     /// <param name="room">In which the run begins, in place of its first one.</param>
-    protected static void Start(uint seed, bool withChips = false, string room = null) => Start(seed, GameManager.GameMode.SinglePlayer, 1, withChips, room);
+    /// <param name="supplies">What was bought in the hall, by <see cref="SupplyType"/>.</param>
+    protected static void Start(uint seed, bool withChips = false, string room = null, params SupplyType[] supplies) =>
+        Start(seed, GameManager.GameMode.SinglePlayer, 1, withChips, room, supplies);
 
     /// <summary>The run that teaches to play.</summary>
     protected static void StartLessons() => Start(7, GameManager.GameMode.Tutorial, 10001, false, null);
@@ -47,13 +49,14 @@ public abstract class ChapterTest : IDisposable
     /// <summary>The floor that is written by hand.</summary>
     protected static void StartWritten(uint seed) => Start(seed, GameManager.GameMode.SinglePlayer, 10003, false, null);
 
-    private static void Start(uint seed, GameManager.GameMode mode, int chapter, bool withChips, string room)
+    private static void Start(uint seed, GameManager.GameMode mode, int chapter, bool withChips, string room, params SupplyType[] supplies)
     {
         Battle.Current = new Battle();
         ContentDatabases.LoadContent();
         Services.Developer = new DeveloperSwitches(Room: room);
         Game.gameMode = mode;
         var start = new StartBattleText { Chapter = chapter };
+        Array.ForEach(supplies, supply => start.InitialSupplies[(int)supply] = 1);
         if (withChips)
         {
             UpgradeCardDatabase.Instance.UnlockRootUpgradeCards(start.CardLevels);
