@@ -161,6 +161,32 @@ public sealed class UnitDisplayTests : IDisposable
         Assert.True(hurts > 30);
     }
 
+    /// <summary>After the fight it hurts nobody.</summary>
+    [Theory]
+    [InlineData("saw")]
+    [InlineData("saw_up")]
+    public void ABladeTurnsOnlyWhileItIsSwitchedOn(string name)
+    {
+        var saw = DungeonUnitManager.CreateUnitByName<Saw>(LSVector2.one, battle.Room, name);
+        var picture = Show<SawDisplay>(saw, "Displays/traps/" + name).blade.Find("picture");
+        Assert.False(Turns());
+        for (var fights = 0; fights < 2; fights++)
+        {
+            saw.Open();
+            Assert.True(Turns());
+            saw.Close();
+            Assert.False(Turns());
+        }
+
+        bool Turns()
+        {
+            App.Step(0.1f);
+            var before = picture.Rotation;
+            App.Step(0.1f);
+            return picture.Rotation != before;
+        }
+    }
+
     /// <summary>Two kinds of shot with the same picture.</summary>
     [Theory]
     [InlineData(213)]

@@ -11,6 +11,7 @@ public sealed class SawDisplay : DungeonUnitDisplay<Saw>
     private const float BladeSmoothTime = 0.1f;
 
     public Transform blade;
+    public TweenAnimation spin;
 
     private Vector2 speed;
     private SoundInstance sawAudio;
@@ -20,6 +21,7 @@ public sealed class SawDisplay : DungeonUnitDisplay<Saw>
         base.OnDisplaySpawned();
         ConnectEvent<TrapSwitchState>(OnTrapSwitchStateChanged);
         blade.Position = Entity.hitboxTransform.position.ToVector();
+        spin.Enabled = false;
     }
 
     public override void OnDisplayDeSpawned()
@@ -38,9 +40,10 @@ public sealed class SawDisplay : DungeonUnitDisplay<Saw>
         }
     }
 
-    /// <summary>Heard only while it runs.</summary>
+    /// <summary>Turns and is heard only while it runs.</summary>
     private void OnTrapSwitchStateChanged(TrapSwitchState e)
     {
+        spin.Enabled = e.enable;
         sawAudio.DetachAndStopAudio();
         if (e.enable && !GameLogic.GameManager.Instance.IsChaseFrame)
         {
