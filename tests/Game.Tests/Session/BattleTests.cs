@@ -133,6 +133,35 @@ public sealed class BattleTests : WholeGame
         }
     }
 
+    /// <summary>No drawn button tells it there.</summary>
+    [Theory]
+    [InlineData("machines/keeper", false)]
+    [InlineData("machines/press", true)]
+    [InlineData("devices/chest", false)]
+    public void OnBroadScreensWhatCanBeUsedNamesTheKeyUntilItHasSomethingElseToShow(string template, bool stays)
+    {
+        GameBuild.IsKeyboard = true;
+        try
+        {
+            BeginRun("seed=7,weapon=111");
+            Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
+            Step(60);
+            var player = Logic.allPlayers[0];
+            var unit = (InteractableDungeonUnit)DungeonUnitManager.CreateUnitByPath(player.Position, player.Scene, template);
+            StepUntil(() => player.InteractItem == unit && NamesKey(), "the key");
+            unit.Interacted(player);
+            Step(10);
+            Assert.Equal(stays, NamesKey());
+
+            bool NamesKey() => DungeonUnitDisplayManager.Instance.GetDict()[unit.UnitId].GameObject.GetComponentInChildren<ActionKey>() is { GameObject.ActiveInHierarchy: true };
+        }
+        finally
+        {
+            GameManager.Instance.ReturnToMainMenu(true);
+            GameBuild.IsKeyboard = false;
+        }
+    }
+
     /// <summary>Behind the picture nobody could end a pause.</summary>
     [Theory]
     [InlineData("the map", 1)]

@@ -27,6 +27,13 @@ public sealed class BartenderDrifterDisplay : InteractableDungeonUnitDisplay<Bar
         ConnectEvent<UIShowTips>(OnShowTip);
     }
 
+    /// <summary>His bubble takes the place of his name.</summary>
+    public override void OnUpdate()
+    {
+        base.OnUpdate();
+        NameToReader(uiObj.ActiveSelf);
+    }
+
     protected override void OnLanguageChanged(PewterTools.Localization.OnLanguageChanged evt)
     {
         base.OnLanguageChanged(evt);

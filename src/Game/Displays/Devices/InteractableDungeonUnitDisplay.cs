@@ -26,6 +26,9 @@ public class InteractableDungeonUnitDisplay : DungeonUnitDisplay
     /// <summary>None for units that have no name to show.</summary>
     private InteractableDungeonUnit interactableUnit;
 
+    /// <summary>Who reads the name of what does not tell that he could use it.</summary>
+    private Player reader;
+
     private string LocalizedName => (Entity?.Data as InteractablePrefabData)?.LocalizedName();
 
     public override void OnDisplaySpawned()
@@ -45,6 +48,7 @@ public class InteractableDungeonUnitDisplay : DungeonUnitDisplay
     {
         OVEvent.ViewLayerEvent.DisConnect<OnLanguageChanged>(OnLanguageChanged);
         interactivePlayers.Clear();
+        reader = null;
         foreach (var player in GameLogic.GameManager.Instance.GetLocalPlayers())
         {
             player?.DisConnectEvents(this);
@@ -90,6 +94,37 @@ public class InteractableDungeonUnitDisplay : DungeonUnitDisplay
     {
         interactHint?.useKey?.GameObject.SetActive(canUse);
         OnShowInteractHint(new UIShowControlHint { show = evt.show, player = evt.player, unit = interactableUnit });
+    }
+
+    /// <summary>For what does not tell that somebody could use it; on broad screens no drawn button does either, so its name comes up. Called every frame.</summary>
+    /// <param name="isSilent">It has something else to show now.</param>
+    protected void NameToReader(bool isSilent = false)
+    {
+        var game = GameLogic.GameManager.Instance;
+        Player now = null;
+        for (var i = 0; GameBuild.IsKeyboard && !isSilent && i < game.allPlayers.Count; i++)
+        {
+            var player = game.allPlayers[i];
+            if (player.InteractItem == Entity && game.IsCanInteract(player))
+            {
+                now = player;
+            }
+        }
+
+        if (now != reader)
+        {
+            Tell(reader, false);
+            Tell(now, true);
+            reader = now;
+        }
+
+        void Tell(Player player, bool show)
+        {
+            if (player != null)
+            {
+                OnShowInteractHint(new UIShowControlHint { show = show, player = player, unit = interactableUnit });
+            }
+        }
     }
 
     /// <summary>The handler hears what the device tells the players at this screen, until the device goes.</summary>
