@@ -149,6 +149,12 @@ public partial class Player : Actor<PrefabDataPlayer>
         PlayerNoMoveInputTime = inputData.moveDegree < FP.Zero ? PlayerNoMoveInputTime + deltaTime : FP.Zero;
         Foot.UpdateLastVelocity();
         CheckChangeScene();
+        if (inputData.sellUp && SellingProgress >= FP.Zero)
+        {
+            // Also while he is frozen: he would sell it once he can move again.
+            ResetSellData();
+        }
+
         inputData.ResetButton();
     }
 

@@ -131,6 +131,26 @@ public sealed class PlayerRoomTests : BattleTest
         AssetUnit Lay() => new AssetData { data = new BombModData { price = 20 } }.CreateAssetUnit(LSVector2.zero, Battle.Room, null, null, null);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoLetsGoOfTheButtonSellsNothingThoughHeIsFrozenThen(bool frozen)
+    {
+        var player = Battle.AddPlayer(LSVector2.zero);
+        GameManager.Instance.commonUnlockData.SellAssetUnitAnyWhere = FP.Half;
+        var loot = new AssetData { data = new BombModData { price = 20 } }.CreateAssetUnit(LSVector2.zero, Battle.Room, null, null, null);
+        Battle.Step(2);
+        player.inputData.sellDown = true;
+        Battle.Step(5);
+        Assert.True(player.SellingProgress >= FP.Zero);
+        player.FSM.IsPause = frozen;
+        player.inputData.sellUp = true;
+        Battle.Step(5);
+        player.FSM.IsPause = false;
+        Battle.Step(60);
+        Assert.False(loot.MarkDestroy);
+    }
+
     private sealed class LeverData : PrefabData;
 
     private sealed class Lever : InteractableDungeonUnit

@@ -44,11 +44,6 @@ public abstract class PlayerRestingState : PlayerState
             Owner.inputData.sellDown = false;
             Owner.CurrentSellingUnit = unit;
         }
-
-        if (Owner.inputData.sellUp)
-        {
-            Owner.ResetSellData();
-        }
     }
 
     protected bool Chases => GameManager.Instance.autoAttackType[Owner.PlayerIndex] == AutoAttackType.StopMoveAutoChaseAttack;
