@@ -47,14 +47,16 @@ public sealed class HIDelayEventCtrl
         Log.Info("AddCreateLobbyDelayEvent");
         Log.Info($"CreateLobbyDelayEvent Begin {startTime}");
 
+        // As hard as it was: the owner may have set that in the last room alone.
+        var difficulty = Difficulties.Open(GameLogic.GameManager.Instance.CurrGameDifficulty);
         var last = Last;
         if (GameBuild.IsKeyboard)
         {
-            OnlineRooms.CreateLobbyNoShowUI(last.lastLobbyName, last.lastLobbyPassword, TellOthers);
+            OnlineRooms.CreateLobbyNoShowUI(last.lastLobbyName, last.lastLobbyPassword, TellOthers, difficulty);
         }
         else
         {
-            UIMobileMultiplayerUI.CreateLobbyNoShowUI(last.lastLobbyPassword, TellOthers);
+            UIMobileMultiplayerUI.CreateLobbyNoShowUI(last.lastLobbyPassword, TellOthers, difficulty);
         }
     }
 

@@ -14,7 +14,8 @@ public static class LobbyValues
     private static MatchmakingManager Lobby => MatchmakingManager.Instance;
 
     /// <param name="match">Strangers may be sent there.</param>
-    public static List<KeyValuePair<string, string>> OfNewLobby(bool match, string password = "") =>
+    /// <param name="difficulty">Else the owner's own choice.</param>
+    public static List<KeyValuePair<string, string>> OfNewLobby(bool match, string password = "", GameDifficulty? difficulty = null) =>
     [
         new(LobbyKeys.Password, password),
         new(LobbyKeys.Zone, Lobby.GetSelectZoneName()),
@@ -22,7 +23,7 @@ public static class LobbyValues
         new(LobbyKeys.Owner, Lobby.GetSelfID()),
         new(LobbyKeys.StartBattle, ""),
         new(LobbyKeys.PrepareStartBattle, "false"),
-        new(LobbyKeys.Difficulty, $"{(int)GameManager.ChosenDifficulty}"),
+        new(LobbyKeys.Difficulty, $"{(int)(difficulty ?? GameManager.ChosenDifficulty)}"),
         new(LobbyKeys.UpgradeLevel, $"{BluePrintLevel}"),
         new(LobbyKeys.VoteType, $"{(int)VoteManager.Instance.RoomVoteType}"),
         new(LobbyKeys.Match, match ? "true" : "false"),

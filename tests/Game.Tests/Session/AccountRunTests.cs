@@ -150,6 +150,30 @@ public sealed class AccountRunTests : AccountGame
         StepUntil(static () => Logic.IsOnline && Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the battle");
     }
 
+    /// <summary>The hardest is closed to a new player, who may have taken the room over from another one.</summary>
+    [Theory]
+    [InlineData(true, GameDifficulty.DifficultyNormal)]
+    [InlineData(false, GameDifficulty.DifficultyHard)]
+    public void TheNextRoomIsAsHardAsTheLastOneWhateverItsOwnerChoosesAlone(bool broad, GameDifficulty played)
+    {
+        EnterHall();
+        Enter(1);
+        GameManager.ChangeGameDifficulty(GameDifficulty.DifficultyEasy);
+        Logic.CurrGameDifficulty = played;
+        GameBuild.IsKeyboard = broad;
+        try
+        {
+            HIDelayEventCtrl.Instance.Begin(1);
+        }
+        finally
+        {
+            GameBuild.IsKeyboard = false;
+        }
+
+        StepUntil(static () => MatchmakingManager.Instance.GetCurrLobbyData(LobbyKeys.Difficulty) != null, "the next room");
+        Assert.Equal(GameDifficulty.DifficultyNormal, MatchmakingManager.Instance.GetGameDifficulty());
+    }
+
     [Fact]
     public void ALevelOfTheTowerArmsThePlayerAndOpensTheNext()
     {

@@ -26,9 +26,10 @@ internal static class Difficulties
         hardLock.SetActive(IsHardLocked);
     }
 
-    /// <summary>A choice that is closed to this player goes back to the hardest that is not.</summary>
-    public static void KeepOpen() =>
-        GameManager.ChangeGameDifficulty(GameManager.ChosenDifficulty > Hardest ? Hardest : GameManager.ChosenDifficulty);
+    public static void KeepOpen() => GameManager.ChangeGameDifficulty(Open(GameManager.ChosenDifficulty));
+
+    /// <summary>For a choice that is closed to this player, the hardest that is not.</summary>
+    public static GameDifficulty Open(GameDifficulty choice) => choice > Hardest ? Hardest : choice;
 
     /// <returns>True when there is a reason.</returns>
     public static bool Tell(string reason)

@@ -1,4 +1,5 @@
 using System;
+using GameLogic;
 using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
@@ -21,8 +22,9 @@ public static class OnlineRooms
     }
 
     /// <param name="seal">Of the password.</param>
-    public static void CreateLobbyNoShowUI(string name, string seal, Action<bool, int> done) =>
-        Lobby.CreateLobby(done, null, [.. LobbyValues.OfNewLobby(false, seal), new(LobbyKeys.SessionType, KMBMatchmakingManager.SessionType)], LobbyValues.OfPlayer(), name);
+    /// <param name="difficulty">Else the owner's own choice.</param>
+    public static void CreateLobbyNoShowUI(string name, string seal, Action<bool, int> done, GameDifficulty? difficulty = null) =>
+        Lobby.CreateLobby(done, null, [.. LobbyValues.OfNewLobby(false, seal, difficulty), new(LobbyKeys.SessionType, KMBMatchmakingManager.SessionType)], LobbyValues.OfPlayer(), name);
 
     /// <param name="tried">Told how it went: 0, or a <see cref="MatchmakingError"/>.</param>
     public static void Join(string lobbyID, string password = null, Action<int> tried = null) => Enter(done => Lobby.JoinLobby(lobbyID, (success, code) =>
