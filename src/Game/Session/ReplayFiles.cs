@@ -17,13 +17,14 @@ public sealed class ReplayFiles(string folder) : IReplayFiles
 
     public Stream Create(GameLogic.GameManager.GameMode gameMode, int floor)
     {
+        // Known also where nothing can be written: what else belongs to the battle must not land elsewhere.
+        var time = DateTime.UtcNow.ToString("yyyyMMddHHmmss", CultureInfo.InvariantCulture);
+        var path = Path.Combine(folder, $"race_replay{time}_{gameMode.ToString().ToLowerInvariant()}_f{floor + 1}");
+        TracePath = path + ".bin";
         try
         {
             Directory.CreateDirectory(folder);
             DropOldest();
-            var time = DateTime.UtcNow.ToString("yyyyMMddHHmmss", CultureInfo.InvariantCulture);
-            var path = Path.Combine(folder, $"race_replay{time}_{gameMode.ToString().ToLowerInvariant()}_f{floor + 1}");
-            TracePath = path + ".bin";
             return File.Create(path + ".replay");
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

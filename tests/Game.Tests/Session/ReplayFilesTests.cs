@@ -27,4 +27,16 @@ public sealed class ReplayFilesTests : IDisposable
         Assert.EndsWith("_singleplayer_f2.replay", names[^1]);
         Assert.Contains($"race_replay20260101{before - 1:D6}_singleplayer_f1.replay", names);
     }
+
+    [Fact]
+    public void WhereNoRecordCanBeWrittenNothingOfTheBattleLandsElsewhere()
+    {
+        var taken = Path.Combine(folder, "taken");
+        File.WriteAllText(taken, "");
+        var files = new ReplayFiles(taken);
+        Assert.Null(files.Create(GameLogic.GameManager.GameMode.MultiPlayer, 0));
+        files.KeepCheckPoint(1, []);
+        Assert.False(File.Exists("_s1"));
+        Assert.StartsWith(taken, files.TracePath);
+    }
 }
