@@ -62,7 +62,7 @@ public sealed class ConfigSaveData
     public static ConfigSaveData Read()
     {
         Log.Info("Read Config Data");
-        return SaveManager.ReadLocal<ConfigSaveData>(SaveManager.configFileName) ?? new ConfigSaveData { currentLanguage = LanguageOf(CultureInfo.CurrentUICulture.Name) };
+        return SaveManager.ReadSync<ConfigSaveData>(SaveManager.configFileName, out _) ?? new ConfigSaveData { currentLanguage = LanguageOf(CultureInfo.CurrentUICulture.Name) };
     }
 
     /// <summary>The first start speaks as the computer does, if the game can.</summary>

@@ -18,7 +18,7 @@ public sealed class StatAndAchievement_Offline : PlatformStatAndAchievement
 
     public override void Initialize()
     {
-        achievementData = SaveManager.ReadLocal<AchievementSaveData>(SaveManager.achievementFileName) ?? new AchievementSaveData();
+        achievementData = SaveManager.ReadSync<AchievementSaveData>(SaveManager.achievementFileName, out _) ?? new AchievementSaveData();
         bDirty = false;
     }
 
