@@ -24,8 +24,12 @@ public sealed partial class Autopilot
 
     private const int FramesOfWandering = 3 * 30;
 
+    /// <summary>Frames without a hit after which it tries another place, however much it walks.</summary>
+    private const int PatienceWalking = 30 * 30;
+
     private uint nextRoll;
     private uint lastProgress;
+    private uint lastHit;
     private int lastLife;
     private LSVector2 lastPlace;
 
@@ -77,6 +81,13 @@ public sealed partial class Autopilot
             life += monster.Attr.Hp;
         }
 
+        lastHit = life == lastLife ? lastHit : frame;
+        if (frame - lastHit > PatienceWalking && (frame - lastHit) % PatienceWalking < FramesOfWandering)
+        {
+            // Two places can send it to and fro, each for what it sees from there.
+            return Wandering(frame);
+        }
+
         var waited = frame - lastProgress;
         if (waited > Patience + FramesOfWandering || (waited <= Patience && (life != lastLife || LSVector2.Distance(Hero.Position, lastPlace) > FP.Half)))
         {
@@ -84,8 +95,10 @@ public sealed partial class Autopilot
             return null;
         }
 
-        return waited > Patience ? MethodExtension.RotateDirection(LSVector2.right, (int)(frame / 15 * 135 % 360)) : null;
+        return waited > Patience ? Wandering(frame) : null;
     }
+
+    private static LSVector2 Wandering(uint frame) => MethodExtension.RotateDirection(LSVector2.right, (int)(frame / 15 * 135 % 360));
 
     private static Monster FindEnemy()
     {
