@@ -257,4 +257,17 @@ public sealed class BroadBattleTests : IDisposable
         screens.Run(3);
         Assert.Equal((UIManager.Instance.OriginalCassette + 12).ToString(), end.statPanel.cassetteValue.Text);
     }
+
+    [Fact]
+    public void TheEndOfARunLiesOverAChoiceThatIsStillOpen()
+    {
+        screens.Player.EnergySelectChips = new() { cards = { ObelisCardkSellData.DefaultCard(2011, Lockstead.FP.One) } };
+        ChoiceProcessManager.Instance.AddChipSelectCountDown(screens.Player);
+        screens.Windows.ShowEnergySelectChipPanel(true, screens.Player, 1);
+        screens.Windows.ShowGameOverPanel(1, BattleType.Common, true, GameOverType.GameOver, 3, null);
+        screens.Run();
+        var choice = screens.Windows.GetWindow<UIMobileEnergySelectChipPanel>();
+        Assert.True(choice.window.isVisible);
+        Assert.True(screens.Windows.GetWindow<UIGameOverPanel>().Transform.SiblingIndex > choice.Transform.SiblingIndex);
+    }
 }

@@ -32,6 +32,7 @@ public sealed partial class InGameUIManager : ManagerBase<InGameUIManager>
         [typeof(UIMobileEnergySelectChipPanel)] = 10,
         [typeof(UIAwardTriggerPanel)] = 10,
         [typeof(UIMobileGameOver)] = 50,
+        [typeof(UIGameOverPanel)] = 50,
         [typeof(PortraitFirstEnergyTutorial)] = 100,
         [typeof(PortraitFirstItemTutorial)] = 101,
         [typeof(UIMobileBombDetailPanel)] = DetailOrder,
