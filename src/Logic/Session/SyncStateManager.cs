@@ -35,7 +35,8 @@ public class SyncStateManager
 
     public void AddSyncState(int slot, uint frame, uint number)
     {
-        if (BattleData.Instance.battleMode != BattleMode.E_ONLINE)
+        // Who comes back hears the reports of before once more: those of what he has lost.
+        if (BattleData.Instance.battleMode != BattleMode.E_ONLINE || GameManager.Instance.IsChaseFrame)
         {
             return;
         }

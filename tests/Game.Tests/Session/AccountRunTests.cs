@@ -251,6 +251,21 @@ public sealed class AccountRunTests : AccountGame
         StepUntil(static () => UIManager.Instance.confirmationDialog.IsPanelActive(), "the word on his files");
     }
 
+    /// <summary>His device has computed something else than those of his friends.</summary>
+    [Fact]
+    public void WhoIsSentOutOfABattleIsStillAskedBackIntoIt()
+    {
+        EnterHall();
+        Enter(1);
+        var battles = NetConnectorManager.Instance.NetConnectorBattle;
+        battles.SetGamePlayingState(true);
+        OVEvent.ViewLayerEvent.Invoke(new CustomEvents.Unsync { needDisconnect = true });
+        UIManager.Instance.disconnectPanel.backAction.Click();
+        var isKept = battles.GetGamePlayingState();
+        battles.SetGamePlayingState(false);
+        Assert.True(isKept);
+    }
+
     [Fact]
     public void ADeletedSaveIsNotWrittenAgain()
     {

@@ -13,12 +13,14 @@ public sealed class SyncStateManagerTests : BattleTest
     [InlineData(5u, 5u, 0)]
     [InlineData(5u, 7u, 1)]
     [InlineData(5u, 0u, 0)]
-    public void ADifferenceIsReportedOnceWhenBothHaveAnswered(uint own, uint other, int reports)
+    [InlineData(5u, 7u, 0, true)]
+    public void ADifferenceIsReportedOnceWhenBothHaveAnswered(uint own, uint other, int reports, bool catchesUp = false)
     {
         var heard = new List<Unsync>();
         OVEvent.ViewLayerEvent.Connect<Unsync>(heard.Add);
         BattleData.Instance.battleMode = BattleMode.E_ONLINE;
         BattleData.playCount = 2;
+        GameManager.Instance.IsChaseFrame = catchesUp;
         var manager = new SyncStateManager();
         for (var frame = 90u; frame <= 450; frame += 90)
         {
@@ -26,6 +28,7 @@ public sealed class SyncStateManagerTests : BattleTest
             manager.AddSyncState(1, frame, other);
         }
 
+        GameManager.Instance.IsChaseFrame = false;
         OVEvent.ViewLayerEvent.Update();
         OVEvent.ViewLayerEvent.DisConnect<Unsync>(heard.Add);
         Assert.Equal(reports, heard.Count);

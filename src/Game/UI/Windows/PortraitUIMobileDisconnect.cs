@@ -73,16 +73,17 @@ public sealed class PortraitUIMobileDisconnect : UIWindowBase, IUIManagerPanel
     public void ReturnToMainMenu()
     {
         Close();
+
+        // Nobody gives his battle up because the connection does not hold, or because he was sent out of it: the hall asks him then.
+        if (panelState == PanelState.OutGameReconnect && !keepsBattle && (hasBattle || Scenes.Current == GameScene.Hall))
+        {
+            NetConnectorManager.Instance.NetConnectorBattle.SetGamePlayingState(false);
+        }
+
         if (!hasBattle)
         {
             GameManager.Instance.ReturnToTitleScreen();
             UIManager.Instance.confirmationDialog.TryHideTutorialReconnectDialog();
-        }
-
-        // Nobody gives his battle up because the connection does not hold.
-        if (panelState == PanelState.OutGameReconnect && !keepsBattle)
-        {
-            NetConnectorManager.Instance.NetConnectorBattle.SetGamePlayingState(false);
         }
     }
 
