@@ -8,13 +8,6 @@ using purchase;
 
 namespace Brindlex.UI;
 
-public enum OrderBy
-{
-    Level = 0,
-    StarNum = 1,
-    Rarity = 2,
-}
-
 public enum OrderState
 {
     None = 0,
