@@ -270,4 +270,20 @@ public sealed class BroadBattleTests : IDisposable
         Assert.True(choice.window.isVisible);
         Assert.True(screens.Windows.GetWindow<UIGameOverPanel>().Transform.SiblingIndex > choice.Transform.SiblingIndex);
     }
+
+    /// <summary>With others the host may be at the door while somebody still chooses.</summary>
+    [Fact]
+    public void AVoteThatBeginsBeneathAChoiceOfChipsLeavesItTheKeys()
+    {
+        screens.Player.EnergySelectChips = new() { cards = { ObelisCardkSellData.DefaultCard(2011, Lockstead.FP.One) } };
+        ChoiceProcessManager.Instance.AddChipSelectCountDown(screens.Player);
+        screens.Windows.ShowEnergySelectChipPanel(true, screens.Player, 1);
+        screens.Run();
+        screens.Windows.ShowChooseRoom(true);
+        screens.Run();
+        Assert.Equal(screens.Windows.GetWindow<UIMobileEnergySelectChipPanel>().GameObject, InputLimits.Keys);
+        screens.Windows.ShowEnergySelectChipPanel(false, screens.Player, 0);
+        screens.Run();
+        Assert.Equal(screens.Windows.GetWindow<UIChooseRoom>().GameObject, InputLimits.Keys);
+    }
 }

@@ -122,6 +122,7 @@ public sealed partial class InGameUIManager : ManagerBase<InGameUIManager>
         window.window.ShowChildren();
         doWorkBeforeShow?.Invoke(window);
         window.window.Show();
+        LeaveKeysAbove(window);
         doWorkAfterShow?.Invoke(window);
         if (GameBuild.IsKeyboard && window.window.blockPlayerInput && UIEvents.Selected?.Transform.IsChildOf(window.Transform) != true)
         {
@@ -234,5 +235,15 @@ public sealed partial class InGameUIManager : ManagerBase<InGameUIManager>
         }
 
         shown.Transform.SetAsLastSibling();
+    }
+
+    /// <summary>What comes up beneath another window, such as a vote beneath a choice of chips, does not take its keys.</summary>
+    private static void LeaveKeysAbove(UIWindowBase shown)
+    {
+        var windows = shown.Transform.Parent;
+        for (var i = shown.Transform.SiblingIndex + 1; i < windows.ChildCount; i++)
+        {
+            windows.GetChild(i).GameObject.GetComponent<UIWindow>()?.KeepKeys();
+        }
     }
 }

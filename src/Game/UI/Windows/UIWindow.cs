@@ -275,6 +275,16 @@ public partial class UIWindow : Component
         }
     }
 
+    /// <summary>Whatever has asked for the keys meanwhile.</summary>
+    public void KeepKeys()
+    {
+        if (isVisible && (takesKeys || blockPlayerInput))
+        {
+            InputLimits.ReleaseKeys(GameObject);
+            InputLimits.LimitKeys(GameObject);
+        }
+    }
+
     /// <summary>In its place among the hall's windows, if there is a hall.</summary>
     public void OnBtnShow()
     {
