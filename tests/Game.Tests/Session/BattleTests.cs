@@ -692,6 +692,35 @@ public sealed class BattleTests : WholeGame
         });
     }
 
+    /// <summary>With others the host may go on, and takes along whoever is still busy there.</summary>
+    [Theory]
+    [InlineData("bench")]
+    [InlineData("obelisk")]
+    [InlineData("bonfire")]
+    [InlineData("furnace")]
+    public void NobodyComesIntoTheNextFightBehindThePageOfAMachine(string machine)
+    {
+        BeginRun("seed=7,weapon=111");
+        StepUntil(static () => Logic.allPlayers[0].Scene.doors.Exists(static door => door.CurrentState == Door.DoorState.Open), "the first door");
+        var player = Logic.allPlayers[0];
+        player.AddUpgradeCard(2021, false, default);
+        var unit = (InteractableDungeonUnit)DungeonUnitManager.CreateUnitByPath(player.Position, player.Scene, "machines/" + machine);
+        Step(10);
+        unit.Interacted(player);
+        Step(5);
+        Assert.NotNull(InputLimits.Player);
+        LogicVoteManager.Instance.ConfirmVote(0);
+        StepUntil(
+            () =>
+            {
+                player.Position += new LSVector2(0, 0.1f);
+                return player.Scene.monsters.Count > 0;
+            },
+            "the next room");
+        Step(5);
+        Assert.Null(InputLimits.Player);
+    }
+
     /// <summary>Nobody can stop a run with others: he looks at something while the floor changes.</summary>
     [Fact]
     public void AWindowThatIsStillOpenOnTheNextFloorKeepsTheHeroWhereHeIs()

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using Brindlex.UI;
+using CustomEvents;
 using GameLogic;
 using Gravenmoor.Engine;
 
@@ -18,6 +19,25 @@ public sealed partial class InGameUIManager
         {
             CloseByPath(path);
         }
+    }
+
+    /// <summary>Friends have taken the player along into the next room. What only tells of a thing there goes by itself.</summary>
+    private void LeaveMachines(LocalPlayerChangeScene e)
+    {
+        if (e.oldScene == null)
+        {
+            return;
+        }
+
+        foreach (var path in machineWindows)
+        {
+            if (windowsDic.TryGetValue(path, out var machine) && machine.window.blockPlayerInput)
+            {
+                machine.window.Hide();
+            }
+        }
+
+        UIManager.Instance.CloseMachines();
     }
 
     public void ShowBonfirePanel(bool show, RelicBonfire relic) => ShowMachine<UIBonfirePanel>(show, "InGame_Bonfire_UI", panel => panel.SetData(relic));
