@@ -692,13 +692,14 @@ public sealed class BattleTests : WholeGame
         });
     }
 
-    /// <summary>With others the host may go on, and takes along whoever is still busy there.</summary>
+    /// <summary>With others somebody else may go on, or call the boss.</summary>
     [Theory]
-    [InlineData("bench")]
-    [InlineData("obelisk")]
-    [InlineData("bonfire")]
-    [InlineData("furnace")]
-    public void NobodyComesIntoTheNextFightBehindThePageOfAMachine(string machine)
+    [InlineData("bench", true)]
+    [InlineData("bench", false)]
+    [InlineData("obelisk", false)]
+    [InlineData("bonfire", false)]
+    [InlineData("furnace", false)]
+    public void NobodyComesIntoAFightBehindThePageOfAMachine(string machine, bool isBoss)
     {
         BeginRun("seed=7,weapon=111");
         StepUntil(static () => Logic.allPlayers[0].Scene.doors.Exists(static door => door.CurrentState == Door.DoorState.Open), "the first door");
@@ -709,14 +710,23 @@ public sealed class BattleTests : WholeGame
         unit.Interacted(player);
         Step(5);
         Assert.NotNull(InputLimits.Player);
-        LogicVoteManager.Instance.ConfirmVote(0);
+        if (isBoss)
+        {
+            var boss = DungeonUnitManager.CreateMonsterByData(player.Position, player.Scene, MonsterDatabase.Instance.Get(18));
+            OVEvent.ViewLayerEvent.Invoke(new CustomEvents.BattleBoss { show = true, boss = boss });
+        }
+        else
+        {
+            LogicVoteManager.Instance.ConfirmVote(0);
+        }
+
         StepUntil(
             () =>
             {
-                player.Position += new LSVector2(0, 0.1f);
+                player.Position += isBoss ? LSVector2.zero : new LSVector2(0, 0.1f);
                 return player.Scene.monsters.Count > 0;
             },
-            "the next room");
+            "the fight");
         Step(5);
         Assert.Null(InputLimits.Player);
     }

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using Brindlex.UI;
+using Common;
 using CustomEvents;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -21,10 +22,17 @@ public sealed partial class InGameUIManager
         }
     }
 
-    /// <summary>Friends have taken the player along into the next room. What only tells of a thing there goes by itself.</summary>
-    private void LeaveMachines(LocalPlayerChangeScene e)
+    /// <summary>With others the next room, or the boss of this one, comes while the player is busy at a machine.</summary>
+    private void WatchFights()
     {
-        if (e.oldScene == null)
+        OVEvent.ViewLayerEvent.Connect<LocalPlayerChangeScene>(e => LeaveMachines(e.oldScene != null));
+        OVEvent.ViewLayerEvent.Connect<BattleBoss>(e => LeaveMachines(e is { show: true, boss.Scene.HasLocalPlayer: true }));
+    }
+
+    /// <summary>What only tells of a thing goes by itself.</summary>
+    private void LeaveMachines(bool isDue)
+    {
+        if (!isDue)
         {
             return;
         }

@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using Brindlex.UI;
 using Common;
-using CustomEvents;
 using GameLogic;
 using Gravenmoor.Engine;
 using Quillon.General.UI;
@@ -181,7 +180,7 @@ public sealed partial class InGameUIManager : ManagerBase<InGameUIManager>
         uiTouchController = Layouts.Create("MobileUI/touch_controls", controls.Transform).GetComponent<UITouchPanelController>();
         CreateWindow<UIMobileBattleHUD>(BattlePanelPath);
         ConnectFirstTimes();
-        OVEvent.ViewLayerEvent.Connect<LocalPlayerChangeScene>(LeaveMachines);
+        WatchFights();
         CreateWindow<PortraitUIMobileIGPickupPanel>(PickupPanelPath);
         HideTouchControls();
         InputMap.ControllerPreDisconnect += OnControllerLost;
