@@ -136,9 +136,11 @@ public sealed class UnitDisplayTests : IDisposable
         }
     }
 
-    /// <summary>Whoever follows the one who set them off touches them again.</summary>
-    [Fact]
-    public void SpikesStandForAsLongAsTheyHurt()
+    /// <summary>Whoever follows the one who set them off touches them again, and the last monster may fall meanwhile.</summary>
+    [Theory]
+    [InlineData(false, 30)]
+    [InlineData(true, 20)]
+    public void SpikesStandForAsLongAsTheyHurt(bool isSwitchedOff, int frames)
     {
         var snap = DungeonUnitManager.CreateUnitByName<TouchTrap>(LSVector2.one, battle.Room, "snap");
         var display = Show<TrapDisplay>(snap, "Displays/traps/snap");
@@ -151,14 +153,19 @@ public sealed class UnitDisplayTests : IDisposable
             if (snap.IsArmed)
             {
                 Assert.Equal("strike", display.figure.State.GetCurrent(0).Animation.Name);
-                if (hurts++ == 5)
+                hurts++;
+                if (hurts == 6 && isSwitchedOff)
+                {
+                    snap.Close();
+                }
+                else if (hurts == 6)
                 {
                     snap.Touch();
                 }
             }
         }
 
-        Assert.True(hurts > 30);
+        Assert.True(hurts > frames);
     }
 
     /// <summary>After the fight it hurts nobody.</summary>

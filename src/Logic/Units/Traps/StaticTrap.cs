@@ -5,6 +5,8 @@ public class PrefabDataStaticTrap : PrefabDataTrap;
 /// <summary>Hurts all the time while the room is fought in.</summary>
 public class StaticTrap : Trap<PrefabDataStaticTrap>, ISwitchable
 {
+    public override bool IsArmed => base.IsArmed && CurrentState == TrapState.Active;
+
     public override void Start()
     {
         base.Start();

@@ -48,7 +48,7 @@ public abstract class Trap : DungeonUnit<PrefabDataTrap>, ITriggerable
     }
 
     /// <summary>It hurts whoever touches it.</summary>
-    public bool IsArmed => hitBox is { IsBodyInitialized: true, Body.Enabled: true } && currentState == TrapState.Active;
+    public virtual bool IsArmed => hitBox is { IsBodyInitialized: true, Body.Enabled: true };
 
     /// <summary>Seconds until it is armed the next time, so that its display can warn; nothing when that is not settled.</summary>
     public virtual FP? TimeToArming => null;
