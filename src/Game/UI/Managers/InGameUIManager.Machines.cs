@@ -22,21 +22,27 @@ public sealed partial class InGameUIManager
         }
     }
 
-    /// <summary>With others the next room, or the boss of this one, comes while the player is busy at a machine.</summary>
+    /// <summary>With others the next room, or the boss of this one, comes while the player is busy at a machine: what only tells of a thing goes by itself.</summary>
     private void WatchFights()
     {
-        OVEvent.ViewLayerEvent.Connect<LocalPlayerChangeScene>(e => LeaveMachines(e.oldScene != null));
-        OVEvent.ViewLayerEvent.Connect<BattleBoss>(e => LeaveMachines(e is { show: true, boss.Scene.HasLocalPlayer: true }));
+        OVEvent.ViewLayerEvent.Connect<LocalPlayerChangeScene>(e =>
+        {
+            if (e.oldScene != null)
+            {
+                LeaveMachines();
+            }
+        });
+        OVEvent.ViewLayerEvent.Connect<BattleBoss>(e =>
+        {
+            if (e is { show: true, boss.Scene.HasLocalPlayer: true })
+            {
+                LeaveMachines();
+            }
+        });
     }
 
-    /// <summary>What only tells of a thing goes by itself.</summary>
-    private void LeaveMachines(bool isDue)
+    private void LeaveMachines()
     {
-        if (!isDue)
-        {
-            return;
-        }
-
         foreach (var path in machineWindows)
         {
             if (windowsDic.TryGetValue(path, out var machine) && machine.window.blockPlayerInput)
