@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Formats.Nrbf;
 using System.IO;
 using System.IO.Compression;
-using System.Runtime.Serialization;
 
 namespace Common;
 
@@ -71,7 +70,7 @@ public sealed class LuaScriptsManager : XSingleton<LuaScriptsManager>
                 }
             }
         }
-        catch (Exception e) when (e is IOException or InvalidDataException or SerializationException or InvalidCastException or NullReferenceException or NotSupportedException)
+        catch (Exception e)
         {
             Log.Warning("Ex:" + e.Message);
         }

@@ -47,10 +47,13 @@ public sealed class XLuaManagerTests : IDisposable
         Assert.DoesNotContain("ran", said);
     }
 
-    [Fact]
-    public void ADamagedPackIsSaidAndLeavesNoScripts()
+    /// <summary>The second can be unpacked, but what should be a name in it is no text.</summary>
+    [Theory]
+    [InlineData("AQID")]
+    [InlineData("H4sIAAAAAAACA2NgZGBg+A8EIBoEWEEMxv8AQu/DCRgAAAA=")]
+    public void ADamagedPackIsSaidAndLeavesNoScripts(string pack)
     {
-        LuaScriptsManager.DeSerializeNow([1, 2, 3]);
+        LuaScriptsManager.DeSerializeNow(Convert.FromBase64String(pack));
         Assert.Equal(0, LuaScriptsManager.me.Count);
         Assert.Contains("not found lua data!", said);
     }
