@@ -25,7 +25,7 @@ public static class GameInput
             .Add(InputActionType.Button, BattleCategory, "Rescue", "Sell", "ShowMiniMap", "SendMessage")
             .Add(InputActionType.Button, FixedCategory, "Pause", "Message01", "Message02", "Message03", "Message04", "Message05", "Message06", "Message07", "Message08")
             .Add(InputActionType.Axis, UiCategory, "UIHorizontal", "UIVertical", "UIHorizontal_Right", "UIVertical_Right")
-            .Add(InputActionType.Button, UiCategory, "UISubmit", "UICancel");
+            .Add(InputActionType.Button, UiCategory, "UISubmit", "UICancel", "UIPrevious", "UINext");
         InputMap.Configure(config);
     }
 
@@ -46,7 +46,7 @@ public static class GameInput
             .Bind("UIHorizontal", "D-Pad Right").Bind("UIHorizontal", "D-Pad Left", negative: true)
             .Bind("UIVertical", "D-Pad Up").Bind("UIVertical", "D-Pad Down", negative: true)
             .Bind("UIHorizontal_Right", "Right Stick X", AxisRange.Full).Bind("UIVertical_Right", "Right Stick Y", AxisRange.Full)
-            .Bind("UISubmit", "A").Bind("UICancel", "B");
+            .Bind("UISubmit", "A").Bind("UICancel", "B").Bind("UIPrevious", "Left Shoulder").Bind("UINext", "Right Shoulder");
     }
 
     private static ControllerMap Keyboard(ControllerMap keyboard)

@@ -55,7 +55,12 @@ public sealed class BroadBattleTests : IDisposable
         screens.Run();
         InputMap.Player(0).AddController(pad);
         var pause = screens.Windows.GetWindow<UIPauseMenu>();
+
+        // What he chooses with here may use his things in a fight.
+        InputMap.Player(0).GetMap(ControllerType.Joystick, pad.Id, "Default", "Default").OfAction("UseItem").First().ElementId = pad.Elements.First(static item => item.Name == "A").Id;
         Push("Right Shoulder");
+        UIEvents.Select(pause.tabs[1].GameObject);
+        Push("A");
         Assert.True(pause.settingPanel.window.isVisible);
         Push("Left Shoulder");
         Assert.False(pause.settingPanel.window.isVisible);
