@@ -80,6 +80,16 @@ public sealed class LocalPlayersTests : IDisposable
     }
 
     [Fact]
+    public void WhoOpensTheMapWithTheButtonThatChoosesIsReadyAllTheSame()
+    {
+        Press("A");
+        Steps(30);
+        InputMap.Player(0).GetMap(ControllerType.Joystick, pad.Id, "Default", "Default").OfAction("ShowMiniMap").First().ElementId = pad.Elements.First(static button => button.Name == "A").Id;
+        Press("A");
+        Assert.True(lobby.SelectCharacter.Players[0].ready);
+    }
+
+    [Fact]
     public void TheFirstPlayerLeadsToEveryPlanetThatHeHasReached()
     {
         ChapterDataManager.Instance.SavedProgress = static () => (2, 1);

@@ -160,10 +160,6 @@ public sealed class LocalSelectCharacter(GameObject keys) : SelectCharacter
             var difficulty = (int)Difficulty + (player.GetAxis("UIVertical") > 0 ? 1 : -1);
             ChangeDifficulty((GameDifficulty)Math.Clamp(difficulty, (int)GameDifficulty.DifficultyEasy, (int)Difficulties.Hardest));
         }
-        else if (seat == 0 && player.GetButtonDown("ShowMiniMap"))
-        {
-            StepChapter(ChapterDataManager.Instance.GetFurthestChapter());
-        }
         else if (player.GetButtonDown("UISubmit") && CanStart)
         {
             StartCoopGame();
@@ -175,6 +171,10 @@ public sealed class LocalSelectCharacter(GameObject keys) : SelectCharacter
         else if (player.GetButtonDown("UICancel"))
         {
             FreeSeat(seat);
+        }
+        else if (seat == 0 && player.GetButtonDown("ShowMiniMap"))
+        {
+            StepChapter(ChapterDataManager.Instance.GetFurthestChapter());
         }
     }
 }
