@@ -23,13 +23,20 @@ public sealed class SupplyTests() : BattleTest(content: true)
         {
             var player = Battle.AddHero(new LSVector2(-5, -5), 0);
             var weapons = Place<SupplyBox>("hall/supply_weapons", new LSVector2(1, 0));
-            var temper = Place<SupplyBox>("hall/supply_temper", new LSVector2(3, -2));
+            var temper = Place<SupplyBox>("hall/supply_temper", new LSVector2(3, -2.56f));
             Battle.Step(3);
             Assert.True(weapons.CanUse(player));
             Assert.False(temper.CanUse(player));
 
+            // It comes up where he has come from, and not between him and the next weapon.
+            for (player.Position = new LSVector2(1, -2); player.InteractItem != weapons; player.Position += LSVector2.up * 0.05f)
+            {
+                Battle.Step(2);
+            }
+
             weapons.Interacted(player);
             Battle.Step(3);
+            Assert.Same(weapons, player.InteractItem);
             Assert.True(temper.CanUse(player));
             Assert.Equal(weapons.Position.x, temper.Position.x);
 
