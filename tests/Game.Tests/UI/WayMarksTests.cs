@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Brindlex.UI;
+using GameLogic;
 using Gravenmoor.Engine;
 using Lockstead;
 using Xunit;
@@ -33,6 +34,24 @@ public sealed class WayMarksTests : IDisposable
         Assert.Equal(edgeX, edge.X, 0.001f);
         Assert.Equal(edgeY, edge.Y, 0.001f);
         Assert.Equal(angle, MathF.Abs(turn) > 179.9f ? 180 : turn, 0.1f);
+    }
+
+    /// <summary>On a floor of choices it tells what waits there.</summary>
+    [Fact]
+    public void WhatPointsToADoorAboveLiesBelowThePanelsThere()
+    {
+        GameLogic.GameManager.Instance.RoomFlow = new RoomFlowOption();
+        var room = screens.Battle.Room;
+        var door = DungeonUnitManager.CreateUnitByName<Door>(new LSVector2(0, 40), room, "gate_down");
+        room.doors.Add(door);
+        door.CurrentState = Door.DoorState.Open;
+        var route = screens.Windows.GetWindow<UIMobileBattleHUD>().mapRoute;
+        route.GameObject.SetActive(true);
+        screens.Run(7);
+        var mark = UIDoorIndicator.Instance.GetIndicatorList[0];
+        var (sign, panel) = (mark.roomIcon.GetComponent<UIRect>(), route.GetComponent<UIRect>());
+        Assert.True(mark.GameObject.ActiveSelf);
+        Assert.True(sign.Transform.Position.Y + sign.Rect.Max.Y < panel.Transform.Position.Y + panel.Rect.Min.Y);
     }
 
     [Fact]

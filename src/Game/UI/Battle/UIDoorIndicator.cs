@@ -86,7 +86,7 @@ public sealed class UIDoorIndicator : Component
             return false;
         }
 
-        mark.GetComponent<UIRect>().Position = (edge - new Vector2(0.5f)) * canvasRectTransform.Rect.Size;
+        mark.GetComponent<UIRect>().Position = UIMobileBattleHUD.PlaceOfMark(edge, canvasRectTransform.Rect.Size);
         mark.rotationNode.Transform.LocalRotation = angle;
         mark.offsetCenter.Transform.Position = mark.rotationCenter.Transform.Position;
         mark.ClearAllPlayersHead();

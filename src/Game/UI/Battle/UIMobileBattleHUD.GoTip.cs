@@ -8,8 +8,8 @@ namespace Brindlex.UI;
 /// <summary>The arrow towards doors and chests. A chest goes before a door, and needs no arrow while it can be seen.</summary>
 public sealed partial class UIMobileBattleHUD
 {
-    /// <summary>The arrow does not lie under the panels at the upper edge.</summary>
-    internal static float UpperPanels => GameBuild.IsKeyboard ? 110 : 320;
+    /// <summary>So high are the panels at the upper edge.</summary>
+    private static float UpperPanels => GameBuild.IsKeyboard ? 110 : 320;
 
     private static readonly Vector2 origin = new(0.5f, 0.1f);
 
@@ -44,9 +44,14 @@ public sealed partial class UIMobileBattleHUD
         goHintObj.SetActive(!isChest || isOutside);
         var direction = place - origin;
         goHintObj.Transform.LocalRotation = MathF.Atan2(-direction.X, direction.Y) * 180 / MathF.PI;
-        var canvas = GetComponentInParent<Canvas>().GetComponent<UIRect>().Rect;
-        var at = (place - new Vector2(0.5f)) * canvas.Size;
-        goHintObj.GetComponent<UIRect>().Position = at with { Y = Math.Min(at.Y, canvas.Height / 2 - UpperPanels) };
+        goHintObj.GetComponent<UIRect>().Position = PlaceOfMark(place, GetComponentInParent<Canvas>().GetComponent<UIRect>().Rect.Size);
+    }
+
+    /// <summary>From the middle of the canvas. What points to something outside does not lie under the panels at the upper edge.</summary>
+    internal static Vector2 PlaceOfMark(Vector2 viewport, Vector2 canvas)
+    {
+        var place = (viewport - new Vector2(0.5f)) * canvas;
+        return place with { Y = Math.Min(place.Y, canvas.Y / 2 - UpperPanels) };
     }
 
     /// <summary>Where the line from the origin to the point leaves the view.</summary>

@@ -84,9 +84,7 @@ public sealed class UIMonsterIndicator : Component
             return false;
         }
 
-        var canvas = canvasRectTransform.Rect.Size;
-        var place = (edge - new Vector2(0.5f)) * canvas;
-        arrow.GetComponent<UIRect>().Position = place with { Y = Math.Min(place.Y, canvas.Y / 2 - UIMobileBattleHUD.UpperPanels) };
+        arrow.GetComponent<UIRect>().Position = UIMobileBattleHUD.PlaceOfMark(edge, canvasRectTransform.Rect.Size);
         arrow.Transform.LocalRotation = angle;
         if (monster.IsInAttackState)
         {
