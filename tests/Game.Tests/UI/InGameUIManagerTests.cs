@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -94,6 +95,22 @@ public sealed class InGameUIManagerTests : IDisposable
         var panel = Windows.GetWindow<PortraitUIMobileIGPickupPanel>();
         panel.Show((BombModData)asset.data, asset.CreateAssetUnit(LSVector2.zero, screens.Battle.Room, null, null, null), true);
         Assert.Equal(told, panel.sellTip.ActiveSelf);
+    }
+
+    [Fact]
+    public void WhatLiesBeforeThePlayerHidesNoButtonThatTakesItHoweverMuchThereIsToRead()
+    {
+        Windows.ShowPickupPanel(true);
+        var window = Windows.GetWindow<PortraitUIMobileIGPickupPanel>();
+        window.Show(true, default, "Hot Brick", string.Concat(Enumerable.Repeat("It is long and it is warm. ", 30)), null, 10, -1, null);
+        screens.Run(1);
+        var controls = Windows.uiTouchController.GetComponent<BrindlexTouchManager>();
+        controls.RestorePlaces();
+        var button = controls.Controls.Find(static control => control.buttonType == TouchButtonType.Interact);
+        Assert.InRange(Area(window.rootNode).Height, 400, 500);
+        Assert.False(Area(window.rootNode).Overlaps(Area(button.GameObject)));
+
+        static Rect Area(GameObject obj) => obj.GetComponent<UIRect>().Rect.Transform(obj.Transform.WorldMatrix);
     }
 
     [Fact]
