@@ -64,6 +64,16 @@ public sealed class UIManagerTests
     }
 
     [Fact]
+    public void WhatAHintLiesOverCanBeTouched()
+    {
+        manager.commonHint.ShowHint("Pot mortar comes along");
+        Input.SetMouse(new(App.Width / 2f, App.Height / 2f - 290));
+        Step(0.3f);
+        Assert.True(manager.commonHint.GameObject.ActiveSelf);
+        Assert.False(UIEvents.IsOverWidget);
+    }
+
+    [Fact]
     public void OnlyALongWaitIsSeen()
     {
         var panel = manager.loadingPanel;
