@@ -328,18 +328,22 @@ public sealed class BattleTests : WholeGame
         toggle.IsOn = true;
     }
 
-    [Fact]
-    public void TheSecondAtADeviceIsToldOfTheMachineThatIsMendedBesideHim()
+    [Theory]
+    [InlineData("scanner", "FixingTip")]
+    [InlineData("bonfire", "Bonfire_Resting")]
+    public void TheSecondAtADeviceIsToldOfTheMachineThatIsMendedBesideHim(string name, string told)
     {
         BeginRun("seed=7,players=2,weapon=111");
         var (first, second) = (Logic.allPlayers[0], Logic.allPlayers[1]);
-        var machine = (Relic)DungeonUnitManager.CreateUnitByPath(first.Position + new LSVector2(0, -4), first.Scene, "machines/scanner");
+        var machine = (Relic)DungeonUnitManager.CreateUnitByPath(first.Position + new LSVector2(0, -4), first.Scene, "machines/" + name);
         second.Position = machine.Position + LSVector2.down;
         Step(10);
         machine.Fix(second);
         Step(10);
         var display = DungeonUnitDisplayManager.Instance.GetDisplayById<RelicDisplay>(machine.UnitId);
-        Assert.True(display.uiFixProgress.GetComponentInChildren<UIRelicFixTip>(true).GameObject.ActiveSelf);
+        var tip = display.uiFixProgress.GetComponentInChildren<UIRelicFixTip>(true);
+        Assert.True(tip.GameObject.ActiveSelf);
+        Assert.StartsWith(Texts.Get(told).Split('{')[0], tip.fixLabel.Text);
     }
 
     /// <summary>The next one may have a ticket for the same weapon.</summary>

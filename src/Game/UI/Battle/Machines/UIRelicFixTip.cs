@@ -3,7 +3,7 @@ using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
 
-/// <summary>Tells who stands before a machine that it is being mended.</summary>
+/// <summary>Tells who stands before a machine that it is being mended, and who rests at a bonfire for how long.</summary>
 public sealed class UIRelicFixTip : Component
 {
     public Label nameLabel;
@@ -18,7 +18,7 @@ public sealed class UIRelicFixTip : Component
         if (show && left != told)
         {
             nameLabel.Text = machine.Data.LocalizedName();
-            fixLabel.Text = Texts.Format("FixingTip", left);
+            fixLabel.Text = Texts.Format(machine is RelicBonfire ? "Bonfire_Resting" : "FixingTip", left);
         }
 
         told = left;
