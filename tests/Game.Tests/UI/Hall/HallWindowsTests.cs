@@ -198,6 +198,7 @@ public sealed class HallWindowsTests : AccountGame
     private void TryTwice(string name, Action[] openings)
     {
         var seen = new Dictionary<(int, string), SeenPage>();
+        var focused = new Dictionary<(int, string), string>();
         for (var turn = 0; turn < 2 * openings.Length; turn++)
         {
             var thing = turn % openings.Length;
@@ -205,6 +206,7 @@ public sealed class HallWindowsTests : AccountGame
             Step(FramesToAppear);
             var window = Top;
             Compare("opened");
+            CompareFocus();
             var toggles = new List<Toggle>();
             window.GameObject.GetComponentsInChildren(toggles);
             foreach (var toggle in toggles)
@@ -229,6 +231,15 @@ public sealed class HallWindowsTests : AccountGame
                 }
 
                 faults.AddRange(now.TextsOnOnePlace().Select(fault => $"{name}, {how}: {fault}"));
+            }
+
+            void CompareFocus()
+            {
+                var (lit, focus) = (new SeenPage(window.GameObject).Lit, UIEvents.Selected?.Name);
+                if (GameBuild.IsKeyboard && !focused.TryAdd((thing, lit), focus) && focused[(thing, lit)] != focus)
+                {
+                    faults.Add($"{name}, time {turn + 1}: keys begin on {focus}, and began on {focused[(thing, lit)]}");
+                }
             }
         }
     }

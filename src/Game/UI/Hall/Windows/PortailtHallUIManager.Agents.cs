@@ -18,7 +18,13 @@ public sealed partial class PortailtHallUIManager
     {
         RedDotManager.MarkNodeClicked("root.agent");
         Open<PortraitUIMobileAgentDetailPanel>(
-            "Agent_Agent_Detail_New", static page => page.SetData(PlayerSaveData.Current.lastSelectIndex), page =>
+            "Agent_Agent_Detail_New", static page =>
+            {
+                page.SetData(PlayerSaveData.Current.lastSelectIndex);
+
+                // Keys begin with the agents, whatever was looked at last time.
+                page.ShowHero();
+            }, page =>
             {
                 page.ShowPage(defaultShow);
                 Select(static bar => bar.agentDetailBtn);
