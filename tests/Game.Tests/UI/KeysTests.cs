@@ -43,6 +43,20 @@ public sealed class KeysTests : IDisposable
         AssertStaysIn(page.GameObject);
     }
 
+    /// <summary>With others the battle does not wait while he looks at something.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoFallsIsAskedAboveWhateverHeHasOpened(bool broad)
+    {
+        BeginRun(broad);
+        screens.Windows.ShowControlSetting();
+        screens.Windows.ShowWeaponDetailPanel(true, screens.Player.Weapon.ConfigData);
+        screens.Windows.ShowRelivePanel(true, screens.Player);
+        screens.Run();
+        Assert.Equal(screens.Windows.GetWindow<UIMobileRelivePanel>().GameObject, InputLimits.Keys);
+    }
+
     [Theory]
     [InlineData(false, "B")]
     [InlineData(true, "Start")]

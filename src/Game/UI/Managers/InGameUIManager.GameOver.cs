@@ -20,8 +20,7 @@ public sealed partial class InGameUIManager
             return;
         }
 
-        EndBreak();
-        UIManager.Instance.CloseMachines();
+        ClearView();
         if (battleTpye == BattleType.Endless)
         {
             ShowByPath<UIMobileGameOverEndless>(EndlessGameOverWindow, window =>

@@ -64,8 +64,7 @@ public sealed partial class InGameUIManager
 
         void Ask()
         {
-            EndBreak();
-            UIManager.Instance.CloseMachines();
+            ClearView();
             show();
         }
     }

@@ -3,6 +3,7 @@ using Brindlex.UI;
 using Common;
 using GameLogic;
 using Gravenmoor.Engine;
+using Quillon.General.UI;
 
 namespace Brindlex;
 
@@ -152,11 +153,13 @@ public sealed partial class InGameUIManager
         Log.Info($"ShowChooseRoom {show}");
         if (show)
         {
-            EndBreak();
             if (LogicVoteManager.Instance.IsPoll)
             {
-                // The panel of a machine would hide it from whoever has a vote.
-                UIManager.Instance.CloseMachines();
+                ClearView();
+            }
+            else
+            {
+                EndBreak();
             }
         }
 
@@ -171,6 +174,22 @@ public sealed partial class InGameUIManager
         if (GameManager.Instance.bPauseGame)
         {
             Array.ForEach(breaks, CloseByPath);
+        }
+    }
+
+    /// <summary>For a question to the player, or the end of the run: with others they come while he looks at something, and much of that would lie above.</summary>
+    private void ClearView()
+    {
+        EndBreak();
+        UIManager.Instance.CloseMachines();
+        for (var i = 0; i < windowsDic.Count; i++)
+        {
+            var made = windowsDic.GetAt(i).Value;
+            var isAbove = GetSortLevel(made) == DetailOrder || (menuRoot != null && made.Transform.Parent == canvasRoot.Transform);
+            if (isAbove && made.window is { isVisible: true, responseTypeInGame: IGWindowSystemBackResponseType.Close })
+            {
+                made.window.Hide();
+            }
         }
     }
 
