@@ -52,9 +52,10 @@ public sealed class KeysTests : IDisposable
         BeginRun(broad);
         screens.Windows.ShowControlSetting();
         screens.Windows.ShowWeaponDetailPanel(true, screens.Player.Weapon.ConfigData);
+        var ring = UIManager.Instance.ShowPanel<UIChatMessagePanel>("Message_Panel", 0, PanelMutexLevel.PanelMutexNone);
         screens.Windows.ShowRelivePanel(true, screens.Player);
         screens.Run();
-        Assert.Equal(screens.Windows.GetWindow<UIMobileRelivePanel>().GameObject, InputLimits.Keys);
+        Assert.Equal((screens.Windows.GetWindow<UIMobileRelivePanel>().GameObject, false), (InputLimits.Keys, ring.GameObject.ActiveSelf));
     }
 
     [Theory]

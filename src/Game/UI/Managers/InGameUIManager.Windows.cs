@@ -182,6 +182,7 @@ public sealed partial class InGameUIManager
     {
         EndBreak();
         UIManager.Instance.CloseMachines();
+        UIManager.Instance.ClosePanel(UIManager.ChatPanel);
         for (var i = 0; i < windowsDic.Count; i++)
         {
             var made = windowsDic.GetAt(i).Value;

@@ -10,7 +10,7 @@ namespace Brindlex;
 /// <summary>What a battle needs of the shared screens.</summary>
 public sealed partial class UIManager
 {
-    private const string ChatPanel = "Message_Panel";
+    internal const string ChatPanel = "Message_Panel";
 
     /// <summary>The controls of the player at this device.</summary>
     public InputPlayer RewiredInput => RewiredInputManager.Instance.GetRewired(GameLogic.GameManager.Instance.GetLocalPlayer()?.PlayerIndex ?? 0);
