@@ -7,6 +7,7 @@ using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;
 using PewterTools.Localization;
+using purchase;
 using Quillon.General.UI;
 using Xunit;
 
@@ -134,6 +135,23 @@ public sealed class HallWindowsTests : AccountGame
 
         Step(FramesToTurn);
         Assert.True(UIEvents.Selected.Transform.IsChildOf(page.content), UIEvents.Selected.Name);
+    }
+
+    [Fact]
+    public void WhoChangesARelicByKeysStandsOnAPlaceThatFitsIt()
+    {
+        App.Headless(1920, 1080);
+        GameInput.Configure();
+        GameComponents.Register();
+        (GameBuild.IsKeyboard, UIMainMenu.LeadsToHall) = (true, false);
+        EnterHall(true);
+        StepUntil(static () => Hall.playerDataGeted, "the account");
+        var save = PlayerSaveData.Current;
+        var relic = save.voidArtifactInBag.Values.First(one => one.GetArtifactData() is { fodderType: VAFodderType.VAFodderTypeNormal, type: VoidArtifactType.Protect } && save.voidArtifactOnBody.Values.All(worn => worn.itemID != one.itemID));
+        Hall.ChooseSlot(1, page => page.OfferArtifactSlots(relic));
+        Step(FramesToAppear);
+        UIEvents.Selected.SendSelf<ISubmit>(static control => control.OnSubmit());
+        StepUntil(() => save.voidArtifactOnBody.Values.Any(worn => worn.id == relic.id), "the relic in its place");
     }
 
     protected override void Leave()

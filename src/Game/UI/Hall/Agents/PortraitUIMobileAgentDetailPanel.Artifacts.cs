@@ -36,6 +36,16 @@ public sealed partial class PortraitUIMobileAgentDetailPanel
         artifactList.Down();
         UIManager.Instance.commonHint.ShowHint(Texts.Get("Notice_Choose_Slot"));
         Array.ForEach(bodySlots, slot => slot.OnReady(relic));
+        FocusOffer(Array.Find(bodySlots, static slot => slot.IsReady));
+    }
+
+    /// <summary>Whoever holds keys takes the first of the places by pressing once more.</summary>
+    private static void FocusOffer(Component place)
+    {
+        if (place != null)
+        {
+            UIEvents.SelectFirst(place.GameObject);
+        }
     }
 
     /// <summary>Whoever looks for another relic has thought better of it.</summary>

@@ -50,6 +50,7 @@ public sealed partial class PortraitUIMobileAgentDetailPanel
         modList.Down();
         UIManager.Instance.commonHint.ShowHint(Texts.Get("Notice_Choose_Slot"));
         Array.ForEach(modSlots, slot => slot.OnReady(mod));
+        FocusOffer(Array.Find(modSlots, static slot => slot.IsReady));
     }
 
     /// <summary>Marks of each kind on the mods of an agent. Those that count for all only help a kind that is there.</summary>

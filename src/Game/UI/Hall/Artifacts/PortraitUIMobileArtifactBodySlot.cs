@@ -30,6 +30,9 @@ public sealed class PortraitUIMobileArtifactBodySlot : Component
     private int index;
     private VoidArtifactValue readyData;
 
+    /// <summary>A relic waits for this place.</summary>
+    public bool IsReady => readyData != null;
+
     private static PlayerSaveData Save => PlayerSaveData.Current;
 
     public static VoidArtifactType TypeOf(int slot) => (VoidArtifactType)HeroCommonConfigManager.Instance.GetItem(1).VoidArtifactSlotType[slot];

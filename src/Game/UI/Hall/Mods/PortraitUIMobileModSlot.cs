@@ -29,6 +29,9 @@ public sealed class PortraitUIMobileModSlot : Component
     private ModValue modValue;
     private ModValue readyData;
 
+    /// <summary>A mod waits for this place.</summary>
+    public bool IsReady => readyData != null;
+
     private static PlayerSaveData Save => PlayerSaveData.Current;
 
     public ModType ModType { get; private set; }
