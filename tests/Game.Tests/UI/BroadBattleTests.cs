@@ -276,6 +276,21 @@ public sealed class BroadBattleTests : IDisposable
         Assert.True(screens.Windows.GetWindow<UIGameOverPanel>().Transform.SiblingIndex > choice.Transform.SiblingIndex);
     }
 
+    /// <summary>More energy may arrive while a gift lies above the choice.</summary>
+    [Fact]
+    public void AChoiceOfChipsThatComesUpAgainHasTheKeys()
+    {
+        screens.Player.EnergySelectChips = new() { cards = { ObelisCardkSellData.DefaultCard(2011, Lockstead.FP.One) } };
+        ChoiceProcessManager.Instance.AddChipSelectCountDown(screens.Player);
+        screens.Windows.ShowEnergySelectChipPanel(true, screens.Player, 1);
+        screens.Windows.ShowByPath<UIAwardTriggerPanel>("IG_Choose_Reward");
+        screens.Windows.ShowEnergySelectChipPanel(true, screens.Player, 2);
+        screens.Run();
+        var (chips, gift) = (screens.Windows.GetWindow<UIMobileEnergySelectChipPanel>(), screens.Windows.GetWindow<UIAwardTriggerPanel>());
+        Assert.True(chips.Transform.SiblingIndex > gift.Transform.SiblingIndex);
+        Assert.Equal(chips.GameObject, InputLimits.Keys);
+    }
+
     /// <summary>With others the host may be at the door while somebody still chooses.</summary>
     [Fact]
     public void AVoteThatBeginsBeneathAChoiceOfChipsLeavesItTheKeys()

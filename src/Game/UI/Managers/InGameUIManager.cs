@@ -238,11 +238,11 @@ public sealed partial class InGameUIManager : ManagerBase<InGameUIManager>
         shown.Transform.SetAsLastSibling();
     }
 
-    /// <summary>What comes up beneath another window, such as a vote beneath a choice of chips, does not take its keys.</summary>
+    /// <summary>What comes up beneath another window, such as a vote beneath a choice of chips, does not take its keys. What was open and comes up above others has them again.</summary>
     private static void LeaveKeysAbove(UIWindowBase shown)
     {
         var windows = shown.Transform.Parent;
-        for (var i = shown.Transform.SiblingIndex + 1; i < windows.ChildCount; i++)
+        for (var i = shown.Transform.SiblingIndex; i < windows.ChildCount; i++)
         {
             windows.GetChild(i).GameObject.GetComponent<UIWindow>()?.KeepKeys();
         }
