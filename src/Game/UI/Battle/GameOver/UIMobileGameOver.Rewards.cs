@@ -153,8 +153,9 @@ public sealed partial class UIMobileGameOver
         }
 
         var shown = 0;
-        foreach (var (id, count) in ordered)
+        foreach (var (id, found) in ordered)
         {
+            var count = id == GameConfig.Item_Material_Cassette_ID ? found * cassetteRate : found;
             if (ItemManager.Instance.GetItem(id) is not { } item)
             {
                 Log.Error($"can not CreateItem {id} {count}");
@@ -168,7 +169,7 @@ public sealed partial class UIMobileGameOver
 
             Log.Info($"add item to ui {root.Name}, type {nameof(PortraitUIMobileUnitDisplay)}index {shown} key {id} value {count}");
             cells[shown].GameObject.SetActive(true);
-            cells[shown++].RefreshUI(item, id == GameConfig.Item_Material_Cassette_ID ? count * cassetteRate : count, false);
+            cells[shown++].RefreshUI(item, count, false);
             if (delay > 0)
             {
                 yield return Wait.Seconds(delay);
