@@ -73,22 +73,23 @@ public sealed class GameOverTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void AwardsHaveTheRoomThatTheResultLeaves(bool before)
+    [InlineData(true, GameOverType.MissionComplete, 421)]
+    [InlineData(false, GameOverType.MissionComplete, 421)]
+    [InlineData(false, GameOverType.GameOver, 322)]
+    public void AwardsHaveTheRoomThatTheResultLeavesAndMoreOfThemPeepOut(bool before, GameOverType type, float height)
     {
         if (!before)
         {
-            Show(GameOverType.MissionComplete);
+            Show(type);
         }
 
         Windows.SetGameOverInfo(null, Enumerable.Range(250101, 17).ToDictionary(static id => id, static _ => 1), null, false, 1, false);
         if (before)
         {
-            Show(GameOverType.MissionComplete);
+            Show(type);
         }
 
-        Assert.Equal(421, Windows.GetWindow<UIMobileGameOver>().commonItemsRoot.GetComponent<UIRect>().Size.Y);
+        Assert.Equal(height, Windows.GetWindow<UIMobileGameOver>().commonItemsRoot.GetComponent<UIRect>().Size.Y);
     }
 
     [Fact]

@@ -17,6 +17,9 @@ public sealed partial class UIMobileGameOver
     private const float rowHeight = 139;
     private const float rim = 4;
 
+    /// <summary>So much of the next row is seen where more lie below; nobody would look for them else.</summary>
+    private const float nextRow = 44;
+
     public float animationDelay = 1.2f;
     public float aniDelay = 0.5f;
 
@@ -122,8 +125,9 @@ public sealed partial class UIMobileGameOver
     private void MakeRoom()
     {
         var taken = (firstItemsRoot.ActiveSelf ? 1 : 0) + (GameLogic.GameManager.Instance.GetLocalPlayer()?.UpgradeCards.Count > ChipsInRow ? 1 : 0);
-        var rows = Math.Clamp(((cacheScoreAwardItems?.Count ?? 0) + InRow - 1) / InRow, 1, Math.Max(1, mostRows - taken));
-        commonItemsRoot.GetComponent<UIRect>().Size = new(roomWidth, rows * rowHeight + rim);
+        var all = ((cacheScoreAwardItems?.Count ?? 0) + InRow - 1) / InRow;
+        var rows = Math.Clamp(all, 1, Math.Max(1, mostRows - taken));
+        commonItemsRoot.GetComponent<UIRect>().Size = new(roomWidth, rows * rowHeight + (all > rows ? nextRow : rim));
     }
 
     private IEnumerator<Wait> Fill(float delay)
