@@ -119,6 +119,16 @@ public sealed class BattleWindowsTests : IDisposable
         UIManager.Instance.ShowCardRemovePanel(false);
     }
 
+    /// <summary>The furnace stays shut for him, the press does not.</summary>
+    [Fact]
+    public void WhoHasNoChipsIsToldSoAtThePress()
+    {
+        using var screens = new BattleScreens();
+        UIManager.Instance.ShowBrandRefresherPanel(true, screens.Player, DungeonUnitManager.CreateUnitByName<BrandRefresher>(LSVector2.zero, screens.Battle.Room, "press"));
+        Assert.Equal("No chips yet", UIManager.Instance.GetPanel<UIBrandRefresherPanel>("Refresh_Brand").chipName.Text);
+        UIManager.Instance.ShowBrandRefresherPanel(false);
+    }
+
     /// <summary>He has five seconds to say whether he wants to rise, and with friends half a minute for a chip that one of them brings him, and less to vote on the way.</summary>
     [Theory]
     [InlineData("for a chip", false)]

@@ -84,7 +84,7 @@ public abstract class ChipMachinePanel : UIPanelBase
     /// <summary>More of the chip on which the player stands, or of the chosen one.</summary>
     protected virtual void Tell(UpgradeCard card)
     {
-        chipName.Text = card?.LocalizedName() ?? Texts.Get("Machine_Choose_Chip");
+        chipName.Text = card?.LocalizedName() ?? Texts.Get(Cards.Count > 0 ? "Machine_Choose_Chip" : "Machine_No_Chips");
         chipDetail.Text = card?.LocalizedDescription() ?? "";
     }
 
