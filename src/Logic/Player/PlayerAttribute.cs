@@ -201,9 +201,10 @@ public partial class PlayerAttribute : ActorAttribute
     /// <summary>Never nothing: who has less than 100 hit points would never rise.</summary>
     private int ReviveShare(FP percent) => LSMath.Max(LSMath.Whole(percent * ClampMaxHp), 1);
 
+    /// <summary>What a hero brings along is there as he appears, and no gain.</summary>
     private void Hint(int value, HintNumberType type)
     {
-        if (Owner is { IsTakingOver: false })
+        if (Owner is { IsTakingOver: false } && !DungeonUnitManager.IsPendingAddUnit(Owner))
         {
             Owner.ShowHintValue(value, type);
         }

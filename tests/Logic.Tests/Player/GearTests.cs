@@ -97,6 +97,16 @@ public sealed class GearTests() : BattleTest(content: true)
         Assert.Equal([6], news);
     }
 
+    [Fact]
+    public void OnlyLifeThatTheRunBringsIsShownAsAGain()
+    {
+        var hero = Enter(new HeroInfokData { heroLevel = 5 });
+        var numbers = TestBattle.Hear<ShowHintNum>(hero);
+        hero.Attr.MaxHp += 7;
+        hero.ReadEvent();
+        Assert.Equal([7], numbers.Select(static number => number.value));
+    }
+
     private static HeroInfokData Wearing(ModValue[] mods, params VoidArtifactValue[] relics) => new()
     {
         heroMods = mods.Select(static (mod, slot) => (mod, slot)).ToDictionary(static one => new HeroInfoModSlotKey { slotIndex = one.slot }, static one => one.mod),
