@@ -133,6 +133,28 @@ public sealed class BattleTests : WholeGame
         }
     }
 
+    [Fact]
+    public void WhoeverTakesSomethingAtTheLowerEdgeOfARoomStandsBelowItsCard()
+    {
+        GameBuild.IsKeyboard = true;
+        try
+        {
+            BeginRun("seed=7,weapon=111");
+            var player = Logic.allPlayers[0];
+            var card = InGameUIManager.instance.GetWindow<PortraitUIMobileIGPickupPanel>().rootNode;
+            player.Position = new Lockstead.LSVector2(player.Position.x, -13.5f);
+            AssetDatabase.Instance.Get(131).CreateAssetUnit(player.Position, player.Scene, null, null, null);
+            StepUntil(() => card.ActiveSelf, "the weapon on the ground");
+            var feet = card.GetComponentInParent<Canvas>().ToCanvas(Camera.Main.WorldToScreen(player.Position.ToVector2()));
+            Assert.False(card.GetComponent<UIRect>().Rect.Contains(card.Transform.InverseTransformPoint(feet)));
+        }
+        finally
+        {
+            GameManager.Instance.ReturnToMainMenu(true);
+            GameBuild.IsKeyboard = false;
+        }
+    }
+
     /// <summary>No drawn button tells it there.</summary>
     [Theory]
     [InlineData("machines/keeper", false)]

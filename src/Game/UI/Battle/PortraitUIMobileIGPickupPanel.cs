@@ -40,6 +40,10 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
     private const float lowest = 196;
     private const float highest = 470;
 
+    /// <summary>What a figure takes around its feet.</summary>
+    private const float beside = 40;
+    private const float above = 160;
+
     /// <summary>The key that takes it, where no button is drawn for that.</summary>
     [Optional] public GameObject takeHint;
     [Optional] public Label takeLabel;
@@ -61,6 +65,9 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
 
     /// <summary>The window's height follows its words, which are measured only while it is shown.</summary>
     private bool isFitted;
+
+    /// <summary>Where it stands if nobody is in its way.</summary>
+    private float? rest;
 
     /// <summary>Something of the player's own that he points at, which he wants to read also in a fight.</summary>
     private bool isOwn;
@@ -172,6 +179,16 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
         window.Size = window.Size with { Y = lowest };
         var words = commonDescLabel.GetComponent<UIRect>().Rect;
         window.Size = window.Size with { Y = Math.Clamp(lowest + commonDescLabel.Measure(words.Width).Y - words.Height, lowest, highest) };
+        window.Position = window.Position with { Y = rest ??= window.Position.Y };
+        if (reader != null && Camera.Main is { } camera)
+        {
+            // At the lower edge of a room the reader would stand under it.
+            var feet = window.Transform.InverseTransformPoint(GetComponentInParent<Canvas>().ToCanvas(camera.WorldToScreen(reader.Position.ToVector2()))) - new Vector2(window.Rect.X, window.Rect.Y);
+            if (feet.X > -beside && feet.X < window.Rect.Width + beside && feet.Y > -above && feet.Y < window.Rect.Height)
+            {
+                window.Position += new Vector2(0, feet.Y + above);
+            }
+        }
     }
 
     private bool IsForSale => reader?.InteractItem
