@@ -78,6 +78,19 @@ public sealed class HallTests : IDisposable
         }
     }
 
+    /// <summary>It covers the hall and has no button.</summary>
+    [Fact]
+    public void ACheerGoesByItselfAlsoWhileAQuestionLiesOverIt()
+    {
+        hall.ShowCommonCongratulationHint(null);
+        Wait();
+        Assert.Equal(1, hall.SubPageCount);
+        var question = UIManager.Instance.confirmationDialog;
+        question.ShowDialog(null, "", "", null, null);
+        Wait(200);
+        Assert.Equal((0, true), (hall.SubPageCount, question.IsPanelActive()));
+    }
+
     /// <summary>Also when it comes up between two frames, as offers do.</summary>
     [Fact]
     public void AWindowIsNoPartOfThePictureBehindIt()

@@ -10,7 +10,8 @@ public sealed class PortraitUIMobileCommonCongratulationPanel : UIWindowBase, IS
     /// <param name="text">None keeps the last one.</param>
     public void ShowHint(string text) => congratuLabel.Text = string.IsNullOrEmpty(text) ? congratuLabel.Text : text;
 
-    public void DonePlay() => window.OnBtnBack();
+    /// <summary>Not by the way back: a question or a lost line that has come up meanwhile would hear it, and nobody could close the cheer any more.</summary>
+    public void DonePlay() => PortailtHallUIManager.instance?.CloseDownTo(window);
 
     public void ShowSample() => ShowHint(null);
 }
