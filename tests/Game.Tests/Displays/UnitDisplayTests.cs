@@ -449,6 +449,22 @@ public sealed class UnitDisplayTests : IDisposable
         BattleData.playCount = 1;
     }
 
+    [Fact]
+    public void WhoStandsBesideAFriendAtTheRefresherSeesThePriceRise()
+    {
+        var (friend, _) = ShareDevice();
+        BattleData.Instance.battleMode = BattleMode.E_ONLINE;
+        friend.Attr.Energy = 99;
+        var display = Show<ObeliskRefresherDisplay>(DungeonUnitManager.CreateUnitByName<ObeliskRefresher>(LSVector2.one, battle.Room, "refresher"), "Displays/machines/refresher");
+        display.Entity.ShowTip(GameLogic.GameManager.Instance.GetLocalPlayer(), true);
+        App.Step();
+        var before = display.tipText.Text;
+        display.Entity.Interacted(friend);
+        App.Step();
+        Assert.NotEqual(before, display.tipText.Text);
+        BattleData.playCount = 1;
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

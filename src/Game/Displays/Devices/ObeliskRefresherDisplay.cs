@@ -80,6 +80,8 @@ public sealed class ObeliskRefresherDisplay : InteractableDungeonUnitDisplay<Obe
 
     private void OnDoEffect(ShowObeliskRefresherEffect evt)
     {
+        // A friend may have used it, and it has grown dearer for whoever stands there too.
+        ShowCost();
         GameManager.Instance.ShowEffect(evt.fxPosition.ToVector(), Entity.Data.changeObeliskFX, Lockstead.LSVector2.zero);
         skeletonAnimation.State.SetAnimation(0, workingAni, false);
     }
