@@ -147,6 +147,28 @@ public sealed class ControlRemappingTests
     }
 
     [Fact]
+    public void AGamepadThatIsPluggedInDuringAPauseIsThere()
+    {
+        GameTime.Scale = 0;
+        try
+        {
+            screen.Open(0);
+            screen.tabs[2].IsOn = true;
+            InputMap.Connect(0, "pad");
+            for (var i = 0; i < 30; i++)
+            {
+                App.Step();
+            }
+
+            Assert.Equal("pad", screen.controllerNameUIText.Text);
+        }
+        finally
+        {
+            GameTime.Scale = 1;
+        }
+    }
+
+    [Fact]
     public void ChosenButtonsAreThoseOfOnePlayerAndOneGamepad()
     {
         OnAGamepadTheOtherActionGetsTheButtonThatIsFree();

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using Common;
 using Gravenmoor.Engine;
 using Quillon.General.UI;
@@ -181,14 +182,17 @@ public sealed partial class ControlRemapping_Brindlex : Component, IUIManagerPan
         OnControllerChanged(controller);
     }
 
-    /// <summary>A gamepad that has just come is handed to the players some frames later.</summary>
-    private void OnControllerChanged(Controller controller) => Timers.inst.Add(0.2f, 1, () =>
+    private void OnControllerChanged(Controller controller) => StartRoutine(FollowController());
+
+    /// <summary>A gamepad that has just come is handed to the players some frames later, also while the battle stands still.</summary>
+    private IEnumerator<Wait> FollowController()
     {
-        if (this.IsAlive() && IsPanelActive())
+        yield return Wait.RealSeconds(0.2f);
+        if (IsPanelActive())
         {
             inputMapper.Stop();
             LoadJoyStickSaveData();
             RedrawUI();
         }
-    });
+    }
 }
