@@ -89,6 +89,23 @@ public sealed class ControlRemappingTests
         Assert.Contains("pad", ConfigSaveData.Current.joystickSaveData.Keys);
     }
 
+    [Theory]
+    [InlineData("pad", "Y")]
+    [InlineData("another pad", "B")]
+    public void OfTwoGamepadsTheOneInHandGetsNewButtonsAndSoDoItsLikes(string other, string rollsWithOther)
+    {
+        Player.AddController(InputMap.Connect(1, other));
+        Player.AddController(InputMap.Connect(2, "pad"));
+        var hand = InputMap.Joysticks.Last();
+        Press(hand, "Back");
+        screen.Open(0);
+        Choose("Roll");
+        Press(hand, "Y");
+        screen.Close();
+        screen.Open(0);
+        Assert.Equal([rollsWithOther, "Y"], Player.Joysticks.Select(static pad => Player.GetMap(ControllerType.Joystick, pad.Id, "Default", "Default").OfAction("Roll").Single().ElementName));
+    }
+
     /// <summary>A chooses rows and B leaves windows.</summary>
     [Theory]
     [InlineData("A")]

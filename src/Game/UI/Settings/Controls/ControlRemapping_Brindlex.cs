@@ -19,6 +19,9 @@ public sealed partial class ControlRemapping_Brindlex : Component, IUIManagerPan
     private LayoutTypeData selectedControllerType = layoutTypes[0];
     private Action onClose;
 
+    /// <summary>Of several gamepads the one with which the player has come to their buttons.</summary>
+    private JoystickController held;
+
     private UIWindow Window => GetComponent<UIWindow>();
 
     /// <summary>The shown layout's device; none while no gamepad is there.</summary>
@@ -31,12 +34,18 @@ public sealed partial class ControlRemapping_Brindlex : Component, IUIManagerPan
                 return InputMap.Keyboard;
             }
 
+            JoystickController first = null;
             foreach (var pad in Player.Joysticks)
             {
-                return pad;
+                if (pad == held)
+                {
+                    return pad;
+                }
+
+                first ??= pad;
             }
 
-            return null;
+            return first;
         }
     }
 
@@ -69,7 +78,7 @@ public sealed partial class ControlRemapping_Brindlex : Component, IUIManagerPan
         InputMap.ControllerConnected -= OnControllerConnect;
         InputMap.ControllerPreDisconnect -= OnControllerChanged;
         Window.Hide();
-        Save(selectedControllerType);
+        Keep();
         LoadKeyBoardControlByConfig();
         onClose?.Invoke();
     }
@@ -141,13 +150,31 @@ public sealed partial class ControlRemapping_Brindlex : Component, IUIManagerPan
         Log.Info("OnControllerSelected");
 
         // What was changed here is kept before the other layout takes its place.
-        Save(selectedControllerType);
+        Keep();
         SetSelectedController(index);
+    }
+
+    private void Keep()
+    {
+        // Gamepads of one kind share what is kept: the others would put their old buttons in its place.
+        if (Controller is JoystickController shown)
+        {
+            foreach (var pad in Player.Joysticks)
+            {
+                if (pad != shown && pad.Name == shown.Name)
+                {
+                    Player.AddMap(pad, ControllerMap.Clone());
+                }
+            }
+        }
+
+        Save(selectedControllerType);
     }
 
     private void SetSelectedController(int index)
     {
         selectedControllerType = layoutTypes[index];
+        held = Player.LastActiveController as JoystickController ?? held;
         for (var i = 0; i < tabs.Length; i++)
         {
             tabs[i].SetSilently(i == index);
