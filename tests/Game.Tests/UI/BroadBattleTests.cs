@@ -112,6 +112,47 @@ public sealed class BroadBattleTests : IDisposable
         (BattleData.playCount, BattleData.Instance.battleMode) = (1, before);
     }
 
+    [Fact]
+    public void NobodyElseAtTheDeviceSpendsWhatIsHisWhoStandsAtTheWorkbench()
+    {
+        GameInput.Configure();
+        var pads = new[] { InputMap.Connect(0, "First pad"), InputMap.Connect(1, "Second pad") };
+        App.Step();
+        App.Step();
+        App.Step();
+        for (var i = 0; i < pads.Length; i++)
+        {
+            foreach (var player in InputMap.Players)
+            {
+                player.RemoveController(pads[i]);
+            }
+
+            InputMap.Player(i).AddController(pads[i]);
+        }
+
+        var second = screens.Battle.AddHero(Lockstead.LSVector2.one, 1);
+        second.Attr.Coins = 1000;
+        BattleData.playCount = 2;
+        (var before, BattleData.Instance.battleMode) = (BattleData.Instance.battleMode, BattleMode.E_OFFLINE);
+        screens.Windows.ShowWeaponUpgradePanel(true, second, DungeonUnitManager.CreateUnitByName<WeaponUpgradeTool>(Lockstead.LSVector2.zero, screens.Battle.Room, "bench"));
+        screens.Run(0.5f);
+        UIEvents.Select(screens.Windows.GetWindow<UIMobileWeaponUpgrade>().upgradeLevelCostLabel.GetComponentInParent<Button>().GameObject);
+        var orders = "";
+        foreach (var pad in pads)
+        {
+            foreach (var value in new[] { 1, 0 })
+            {
+                pad.Simulate(pad.Elements.First(static item => item.Name == "A").Id, value);
+                screens.Run(0.5f);
+            }
+
+            orders += screens.Sent.Count;
+        }
+
+        Assert.Equal(("01", 1), (orders, screens.SentFor));
+        (BattleData.playCount, BattleData.Instance.battleMode) = (1, before);
+    }
+
     /// <summary>At one device all play with its account.</summary>
     [Theory]
     [InlineData(BattleMode.E_OFFLINE, "1P,2P", "1P,2P")]

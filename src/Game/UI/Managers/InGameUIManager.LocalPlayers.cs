@@ -17,14 +17,16 @@ public sealed partial class InGameUIManager
     /// <summary>The one who chooses, by his own device.</summary>
     private InputPlayer chooser;
 
+    /// <summary>The one who stands at a machine: nobody else spends what he has.</summary>
+    private InputPlayer customer;
+
     private bool IsChoosing => IsShowing<UIChooseWeaponPanel>() || IsShowing<UIAwardTriggerPanel>() || IsShowing<UIMobileEnergySelectChipPanel>() || IsShowing<UIMobileRelivePanel>();
 
     protected override void Update()
     {
         if (IsChoosing)
         {
-            // Anybody leads out of a pause, and helps whose gamepad has run empty.
-            UIEvents.OnlyPlayer = chooser is { HoldsDevice: true } && !IsShowing<UIPauseMenu>() ? chooser : null;
+            GiveKeysTo(chooser);
             return;
         }
 
@@ -38,6 +40,27 @@ public sealed partial class InGameUIManager
         {
             waitingChoices.Dequeue()();
         }
+        else if (customer != null)
+        {
+            customer = IsAtMachine() ? customer : null;
+            GiveKeysTo(customer);
+        }
+    }
+
+    /// <summary>Anybody leads out of a pause, and helps whose gamepad has run empty.</summary>
+    private void GiveKeysTo(InputPlayer player) => UIEvents.OnlyPlayer = player is { HoldsDevice: true } && !IsShowing<UIPauseMenu>() ? player : null;
+
+    private bool IsAtMachine()
+    {
+        foreach (var path in machineWindows)
+        {
+            if (windowsDic.TryGetValue(path, out var machine) && machine.window.isVisible)
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 
     /// <summary>Asks a player. The panel of a machine that is open would hide it, and with others there is little time.</summary>

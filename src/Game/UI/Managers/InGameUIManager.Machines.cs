@@ -57,7 +57,7 @@ public sealed partial class InGameUIManager
     public void ShowBonfirePanel(bool show, RelicBonfire relic) => ShowMachine<UIBonfirePanel>(show, "InGame_Bonfire_UI", panel => panel.SetData(relic));
 
     public void ShowRelicObeliskUpgradePanel(bool show, Player player, RelicObelisk relic) =>
-        ShowMachine<UIMobileChipVendor>(show, "IG_ChipMachine", panel => panel.SetData(player, relic));
+        ShowMachine<UIMobileChipVendor>(show, "IG_ChipMachine", panel => panel.SetData(player, relic), player);
 
     /// <summary>Keys, gamepads and broad screens have a window of their own.</summary>
     public void ShowInitialUpgradeMachinePanel(bool show, Player player, RelicObelisk relic)
@@ -65,7 +65,7 @@ public sealed partial class InGameUIManager
         var input = RewiredInputManager.Instance;
         if (GameBuild.IsKeyboard || input.GetLastActiveControllerType(input.GetRewired(0)) is ControllerType.Keyboard or ControllerType.Joystick)
         {
-            ShowMachine<UIInitialUpgradeMachinePanel>(show, "InGame_Initial_UpgradeMachine_Keys", panel => panel.SetData(player, relic));
+            ShowMachine<UIInitialUpgradeMachinePanel>(show, "InGame_Initial_UpgradeMachine_Keys", panel => panel.SetData(player, relic), player);
         }
         else
         {
@@ -79,14 +79,19 @@ public sealed partial class InGameUIManager
         ShowMachine<UIBossTriggerPanel>(show, "InGame_Boss_Portal_UI", panel => panel.SetData(player, bossTrigger));
 
     public void ShowWeaponUpgradePanel(bool show, Player p, WeaponUpgradeTool tool) =>
-        ShowMachine<UIMobileWeaponUpgrade>(show, "IG_WeaponUpgrade", panel => panel.RefreshUI(p, tool));
+        ShowMachine<UIMobileWeaponUpgrade>(show, "IG_WeaponUpgrade", panel => panel.RefreshUI(p, tool), p);
 
-    private void ShowMachine<T>(bool show, string path, Action<T> before) where T : UIWindowBase
+    /// <param name="payer">What is ordered there is his; none where it concerns all.</param>
+    private void ShowMachine<T>(bool show, string path, Action<T> before, Player payer = null) where T : UIWindowBase
     {
         if (!show || !Game.IsChaseFrame)
         {
             machineWindows.Add(path);
             Show(show, path, before);
+            if (show && payer != null && Game.IsLocalMultiPlay)
+            {
+                GiveKeysTo(customer = RewiredInputManager.Instance.GetRewired(payer.PlayerIndex));
+            }
         }
     }
 }
