@@ -146,13 +146,13 @@ public abstract class Relic : InteractableDungeonUnit<PrefabDataRelic>
     {
         foreach (var player in FindThoseAtIt())
         {
-            if (CanUse(player))
-            {
-                ShowTip(player, true);
-            }
-            else
+            if (!CanUse(player))
             {
                 player.PassOver(this);
+            }
+            else if (player.CanTriggerUnitInCurrentState(this))
+            {
+                ShowTip(player, true);
             }
         }
     }

@@ -596,6 +596,48 @@ public sealed class BattleTests : WholeGame
         }
     }
 
+    /// <summary>He can neither take nor use anything: what lies there is told to those who can.</summary>
+    [Theory]
+    [InlineData(null)]
+    [InlineData("machines/press")]
+    [InlineData("machines/jar")]
+    public void WhoHasFallenReadsNoKeysWhenHisFriendAtTheDeviceGoes(string machine)
+    {
+        GameBuild.IsKeyboard = true;
+        try
+        {
+            BeginRun("seed=7,players=2,weapon=111");
+            var (friend, fallen) = (Logic.allPlayers[0], Logic.allPlayers[1]);
+            fallen.ReliveUsedThisBattle = true;
+            fallen.ChangeHPDirect(-fallen.Attr.Hp, false, true, true);
+            StepUntil(() => fallen.FSM.CurrentState is PlayerGhostIdleState, "the fall");
+            fallen.Position = friend.Position;
+            var thing = machine == null
+                ? AssetDatabase.Instance.Get(131).CreateAssetUnit(friend.Position, friend.Scene, null, null, null)
+                : (InteractableDungeonUnit)DungeonUnitManager.CreateUnitByPath(friend.Position, friend.Scene, machine);
+            StepUntil(() => friend.InteractItem == thing && fallen.InteractItem == thing, "both");
+            if (thing is Relic relic)
+            {
+                relic.Fix(friend);
+                StepUntil(() => relic.CurrentState == RelicState.Fixed, "its mending");
+            }
+
+            StepUntil(TellsKey, "the key");
+            friend.Position += new LSVector2(4, -3);
+            StepUntil(() => friend.InteractItem == null, "his leave");
+            Step(5);
+            Assert.False(TellsKey());
+
+            bool TellsKey() => (machine == null ? InGameUIManager.instance.GetWindow<PortraitUIMobileIGPickupPanel>().GameObject : DungeonUnitDisplayManager.Instance.GetDict()[thing.UnitId].GameObject)
+                .GetComponentInChildren<ActionKey>() is { GameObject.ActiveInHierarchy: true };
+        }
+        finally
+        {
+            GameManager.Instance.ReturnToMainMenu(true);
+            GameBuild.IsKeyboard = false;
+        }
+    }
+
     [Fact]
     public void EitherOfTwoAtADeviceIsToldWhyHeGetsNothing()
     {

@@ -105,7 +105,7 @@ public class InteractableDungeonUnitDisplay : DungeonUnitDisplay
         for (var i = 0; GameBuild.IsKeyboard && !isSilent && i < game.allPlayers.Count; i++)
         {
             var player = game.allPlayers[i];
-            if (player.InteractItem == Entity && game.IsCanInteract(player))
+            if (player.InteractItem is { } thing && thing == Entity && game.IsCanInteract(player) && player.CanTriggerUnitInCurrentState(thing))
             {
                 now = player;
             }

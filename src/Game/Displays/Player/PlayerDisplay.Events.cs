@@ -74,10 +74,10 @@ public sealed partial class PlayerDisplay
         }
     }
 
-    /// <summary>Tells of the thing or chip that he stands before, if any.</summary>
+    /// <summary>Tells of the thing or chip that he stands before, if any. Whoever has fallen can take nothing.</summary>
     public bool TellAgain()
     {
-        switch (Entity?.InteractItem)
+        switch (Entity?.InteractItem is { } item && Entity.CanTriggerUnitInCurrentState(item) ? item : null)
         {
             case AssetUnit unit:
                 OnShowTips(new UIShowTips { show = true, player = Entity, unit = unit, assetData = unit.Data });

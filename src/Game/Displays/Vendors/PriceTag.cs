@@ -13,7 +13,7 @@ internal static class PriceTag
         {
             foreach (var player in game.allPlayers)
             {
-                if (player.InteractItem == goods)
+                if (player.InteractItem == goods && player.CanTriggerUnitInCurrentState(goods))
                 {
                     return player;
                 }
