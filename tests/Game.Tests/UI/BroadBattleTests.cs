@@ -332,6 +332,22 @@ public sealed class BroadBattleTests : IDisposable
         Assert.Equal(chips.GameObject, InputLimits.Keys);
     }
 
+    /// <summary>What closes the machines' pages then has none to close.</summary>
+    [Fact]
+    public void WhoeverIsTakenAlongWhileHeChoosesStaysOnHisChoice()
+    {
+        UIManager.Instance.CreatePanel<UIRelicPanel>("Relic_Menu");
+        screens.Player.EnergySelectChips = new() { cards = { ObelisCardkSellData.DefaultCard(2011, Lockstead.FP.One), ObelisCardkSellData.DefaultCard(2021, Lockstead.FP.One) } };
+        ChoiceProcessManager.Instance.AddChipSelectCountDown(screens.Player);
+        screens.Windows.ShowEnergySelectChipPanel(true, screens.Player, 1);
+        screens.Run(1);
+        var chosen = screens.Windows.GetWindow<UIMobileEnergySelectChipPanel>().relicUpgradeSlots[1].GameObject.GetComponentInChildren<Selectable>().GameObject;
+        UIEvents.Select(chosen);
+        Common.OVEvent.ViewLayerEvent.Invoke(new CustomEvents.LocalPlayerChangeScene { oldScene = screens.Battle.Room, newScene = screens.Battle.Room });
+        screens.Run();
+        Assert.Equal(chosen, UIEvents.Selected);
+    }
+
     /// <summary>With others the host may be at the door while somebody still chooses.</summary>
     [Fact]
     public void AVoteThatBeginsBeneathAChoiceOfChipsLeavesItTheKeys()

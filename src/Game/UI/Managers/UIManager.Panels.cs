@@ -100,7 +100,10 @@ public sealed partial class UIManager
         if (panels.TryGetValue(path, out var panel))
         {
             panel.Close();
-            UIEvents.Select(null);
+            if (UIEvents.Selected is { ActiveInHierarchy: false })
+            {
+                UIEvents.Select(null);
+            }
         }
     }
 
