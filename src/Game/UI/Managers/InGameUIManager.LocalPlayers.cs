@@ -54,7 +54,7 @@ public sealed partial class InGameUIManager
     {
         foreach (var path in machineWindows)
         {
-            if (windowsDic.TryGetValue(path, out var machine) && machine.window.isVisible)
+            if (windowsDic.TryGetValue(path, out var machine) && machine.window is { isVisible: true, blockPlayerInput: true })
             {
                 return true;
             }
