@@ -132,6 +132,21 @@ public sealed class GameOverTests : IDisposable
         Assert.Equal((passed, again, !passed), (window.newRecord.ActiveSelf, window.reChallengeBtn.ActiveSelf, window.restartBtn.ActiveSelf));
     }
 
+    [Theory]
+    [InlineData(0b0111, 2)]
+    [InlineData(0b0011, 1)]
+    public void WhatOnlyTheRecommendedAgentCanStillWinIsPlayedByHim(int won, int hero)
+    {
+        var preset = GameManager.Instance.GameStartPresetDataInstance;
+        (preset.SelectedHeroIndex, PlayerSaveData.Current.unlockHeroIndex) = (1, [1, 2]);
+        Windows.SetGameOverInfoEndLess(true, 3, 38, 0, 0, won, 20003);
+        Windows.ShowGameOverPanel(20003, BattleType.Endless, true, GameOverType.MissionComplete, 0, null);
+        var window = Windows.GetWindow<UIMobileGameOverEndless>();
+        window.delayResponseTime = 0;
+        window.OnClickRestart();
+        Assert.Equal(hero, preset.SelectedHeroIndex);
+    }
+
     private void Show(GameOverType type) => Windows.ShowGameOverPanel(1, BattleType.Common, true, type, 3, null);
 
     private void Answer()

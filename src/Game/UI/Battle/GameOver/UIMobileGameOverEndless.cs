@@ -39,6 +39,9 @@ public sealed class UIMobileGameOverEndless : RunEndWindow, ISampled
 
     private readonly List<PortraitUIMobileUnitDisplay>[] itemsList = [[], [], [], []];
     private int chapterIndex;
+
+    /// <summary>Who alone can win what is left; -1 while any agent can, or the player does not have him.</summary>
+    private int neededHero = -1;
     private bool isNewRecord;
     private RoutineHandle battleEndCheckTask;
     private RoutineHandle refreshData;
@@ -105,6 +108,7 @@ public sealed class UIMobileGameOverEndless : RunEndWindow, ISampled
             heroImage.Sprite = Sprites.Get(faces[row.SpecifiedCharacter]);
         }
 
+        neededHero = recommends && newGainAwardMask == AllStars && PlayerSaveData.Current.unlockHeroIndex.Contains(row.SpecifiedCharacter) ? row.SpecifiedCharacter : -1;
         ShowMarks(oldGainAwardMask, newGainAwardMask);
         isNewRecord = roundTime < lastBestTime;
         ShowRecord();
@@ -113,6 +117,16 @@ public sealed class UIMobileGameOverEndless : RunEndWindow, ISampled
         reChallengeBtn.SetActive(!all && newGainAwardMask > 0);
         StopRoutine(refreshData);
         refreshData = StartRoutine(Fill(row));
+    }
+
+    public override void OnClickRestart()
+    {
+        if (IsReady && neededHero >= 0)
+        {
+            GameManager.Instance.GameStartPresetDataInstance.SelectedHeroIndex = neededHero;
+        }
+
+        base.OnClickRestart();
     }
 
     public void ShowSample()
