@@ -147,6 +147,7 @@ public sealed partial class UIManager
             if (panels.GetAt(i).Value is { RemovedOnUIEnd: true } panel)
             {
                 panels.RemoveAt(i);
+                panel.RemoveBlockInput();
                 GameObject.Destroy(panel.GameObject);
             }
         }
