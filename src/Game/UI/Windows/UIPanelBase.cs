@@ -167,7 +167,8 @@ public abstract class UIPanelBase : Component
 
         if (BlockInput)
         {
-            if (IsLocalMultiPlay)
+            // A machine works for one player; a story is told to all.
+            if (IsLocalMultiPlay && panelMutexLevel == PanelMutexLevel.PanelMutexInteractive)
             {
                 RewiredInputManager.Instance.BindRewiredInputUI(BindPlayerInputIndex, GameObject);
             }
