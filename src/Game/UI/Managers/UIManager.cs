@@ -141,7 +141,8 @@ public sealed partial class UIManager : Component
             return false;
         }
 
-        return IsPressed("UICancel");
+        // A friend who rolls meanwhile takes nobody's window away.
+        return UIEvents.OnlyPlayer is { } only ? only.GetButtonDown("UICancel") : IsPressed("UICancel");
     }
 
     /// <summary>By any of those who share the screen.</summary>
