@@ -47,8 +47,9 @@ public sealed partial class InGameUIManager
         }
     }
 
-    /// <summary>Anybody leads out of a pause, and helps whose gamepad has run empty.</summary>
-    private void GiveKeysTo(InputPlayer player) => UIEvents.OnlyPlayer = player is { HoldsDevice: true } && !IsShowing<UIPauseMenu>() ? player : null;
+    /// <summary>Anybody leads out of a pause or a run that has ended, and helps whose gamepad has run empty.</summary>
+    private void GiveKeysTo(InputPlayer player) =>
+        UIEvents.OnlyPlayer = player is { HoldsDevice: true } && !IsShowing<UIPauseMenu>() && !IsShowing<RunEndWindow>() ? player : null;
 
     private bool IsAtMachine()
     {
