@@ -11,6 +11,7 @@ public static partial class UIEvents
     // Pixels at the design's size that a finger may tremble before a press becomes a drag.
     private const float DragDistance = 14;
 
+    private static readonly Vector2 nowhere = new(-1e6f);
     private static readonly List<PointerEvent> pointers = [];
     private static readonly PointerEvent mouse = new() { Id = -1 };
 
@@ -46,9 +47,15 @@ public static partial class UIEvents
         {
             RunTouches();
         }
-        else
+        else if (!IsMouseOfFriend())
         {
             Step(mouse, Input.Mouse, Input.GetMouseButton(0));
+        }
+        else
+        {
+            // His shots choose nothing, and what is chosen with keys stays in sight.
+            Step(mouse, nowhere, false);
+            (mouse.IsDown, usesPointer) = (Input.GetMouseButton(0), false);
         }
 
         if (Input.Wheel != 0 && mouse.Over != null)
@@ -72,6 +79,20 @@ public static partial class UIEvents
         OnlyPlayer = null;
         FreeNavigation = true;
         KeysWait = false;
+    }
+
+    /// <summary>Somebody shoots with it whom the widgets do not hear now. Without a seat it is there for all.</summary>
+    private static bool IsMouseOfFriend()
+    {
+        for (var seat = 0; OnlyPlayer is { HasKeyboard: false } && seat < InputMap.Seats; seat++)
+        {
+            if (InputMap.Player(seat).HasKeyboard)
+            {
+                return true;
+            }
+        }
+
+        return !InputMap.Mouse.Enabled;
     }
 
     private static void RunTouches()

@@ -159,6 +159,80 @@ public sealed class BroadBattleTests : IDisposable
         (BattleData.playCount, BattleData.Instance.battleMode) = (1, before);
     }
 
+    /// <summary>The first plays with keyboard and mouse, the second with a gamepad.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void WhoeverShootsOrRollsAtAFriendsMachineNeitherOrdersThereNorClosesIt(int customer)
+    {
+        GameInput.Configure();
+        var seats = RewiredInputManager.Instance;
+        seats.Init();
+        var pad = InputMap.Connect(0, "Second pad");
+        screens.Run(1);
+        BattleData.playCount = 2;
+        (var before, BattleData.Instance.battleMode) = (BattleData.Instance.battleMode, BattleMode.E_OFFLINE);
+        seats.SetWorkMode(RewiredWorkMode.LocalMulti, false);
+        screens.Run(1);
+        Press(on => Input.SetKey(Raylib_cs.KeyboardKey.Enter, on));
+        Press(on => Push("A", on));
+        Player[] players = [screens.Player, screens.Battle.AddHero(Lockstead.LSVector2.one, 1)];
+        var (windows, ui, room) = (screens.Windows, UIManager.Instance, screens.Battle.Room);
+        var bench = DungeonUnitManager.CreateUnitByName<WeaponUpgradeTool>(Lockstead.LSVector2.zero, room, "bench");
+        var furnace = DungeonUnitManager.CreateUnitByName<UpgradeCardRemover>(Lockstead.LSVector2.zero, room, "furnace");
+        try
+        {
+            foreach (var (open, ground) in new (Action, Func<GameObject>)[]
+            {
+                (() => windows.ShowWeaponUpgradePanel(true, players[customer], bench), () => windows.GetWindow<UIMobileWeaponUpgrade>().GameObject),
+                (() => ui.ShowCardRemovePanel(true, players[customer], furnace), () => ui.GetPanel<UIUpgradeCardRemovePanel>("Delete_UpgrardCard").GameObject),
+            })
+            {
+                open();
+                screens.Run(0.5f);
+                var clicks = 0;
+                var button = new GameObject("everywhere");
+                button.Transform.SetParent(ground().Transform, false);
+                button.AddComponent<UIRect>().Size = new(9999, 9999);
+                button.AddComponent<Image>().Hits = true;
+                button.AddComponent<Button>().OnClick += () => clicks++;
+                Input.SetMouse(new(App.Width / 2f, App.Height / 2f));
+                screens.Run();
+                Press(static on => Input.SetMouseButton(0, on));
+                Press(on => Push("B", on));
+                Assert.Equal((customer == 0 ? 1 : 0, customer == 0), (clicks, InputLimits.Player != null));
+
+                // The next floor may come while he stands there.
+                open();
+                ui.DoBattleUIEnd(false);
+                screens.Run();
+                Assert.True(InputMap.Keyboard.Enabled && pad.Enabled && InputLimits.Player == null);
+            }
+
+            // The end of the run is everybody's.
+            windows.ShowWeaponUpgradePanel(true, players[customer], bench);
+            Assert.NotNull(UIEvents.OnlyPlayer);
+            windows.ShowGameOverPanel(1, BattleType.Common, true, GameOverType.MissionComplete, 3, null);
+            screens.Run();
+            Assert.Null(UIEvents.OnlyPlayer);
+        }
+        finally
+        {
+            (BattleData.playCount, BattleData.Instance.battleMode) = (1, before);
+            seats.SetWorkMode(RewiredWorkMode.Single, false);
+        }
+
+        void Push(string name, bool on) => pad.Simulate(pad.Elements.First(item => item.Name == name).Id, on ? 1 : 0);
+
+        void Press(Action<bool> button)
+        {
+            button(true);
+            screens.Run(0.2f);
+            button(false);
+            screens.Run(0.2f);
+        }
+    }
+
     /// <summary>At one device all play with its account.</summary>
     [Theory]
     [InlineData(BattleMode.E_OFFLINE, "1P,2P", "1P,2P")]

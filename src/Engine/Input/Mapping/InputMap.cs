@@ -64,6 +64,9 @@ public static class InputMap
 
     public static IReadOnlyList<InputPlayer> AllPlayers => allPlayers;
 
+    /// <summary>The first of the players have one each.</summary>
+    public static int Seats => config.Seats;
+
     public static IReadOnlyList<Controller> Controllers => controllers;
 
     /// <summary>The maps that a controller starts with.</summary>
