@@ -138,9 +138,6 @@ public abstract class Relic : InteractableDungeonUnit<PrefabDataRelic>
 
     public virtual void Use(Player player) { }
 
-    /// <summary>Whoever stands at it has nothing to press for now.</summary>
-    protected void TakeTipsDown() => FindThoseAtIt().ForEach(player => ShowTip(player, false));
-
     /// <summary>It is at rest: whoever stands at it can use it, or else what lies there besides.</summary>
     protected void TellThoseAtIt()
     {
@@ -156,8 +153,6 @@ public abstract class Relic : InteractableDungeonUnit<PrefabDataRelic>
             }
         }
     }
-
-    private List<Player> FindThoseAtIt() => GameManager.Instance.allPlayers.FindAll(player => player.InteractItem == this);
 
     protected void ShowMenu(Player player) => player.InvokeEvent(new UIShowRelicMenu { show = true, player = player, relic = this });
 }

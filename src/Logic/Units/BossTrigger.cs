@@ -181,7 +181,7 @@ public class BossTrigger : InteractableDungeonUnit<PrefabDataBossTrigger>, IPort
             return;
         }
 
-        ShowTip(player, false);
+        TakeTipsDown();
         CurrentState = BossTriggerState.BossTriggerred;
         SpawnBoss(boss);
         Scene.OpenTraps();

@@ -14,6 +14,11 @@ public abstract class InteractableDungeonUnit : DungeonUnit
     public virtual bool CanInteractedInPlayerState(PlayerStateData state) => false;
 
     public virtual bool CanSeeByPlayer(Player player) => true;
+
+    /// <summary>Whoever stands at it has nothing to press for now.</summary>
+    protected void TakeTipsDown() => FindThoseAtIt().ForEach(player => ShowTip(player, false));
+
+    protected List<Player> FindThoseAtIt() => GameManager.Instance.allPlayers.FindAll(player => player.InteractItem == this);
 }
 
 /// <summary>The same with a record of its own.</summary>

@@ -61,7 +61,7 @@ public class Rift : InteractableDungeonUnit<PrefabDataRift>
     {
         if (currentState == RiftState.Inactive)
         {
-            ShowTip(player, false);
+            TakeTipsDown();
             Open(player);
         }
     }
