@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using CustomEvents;
 using GameLogic;
@@ -37,6 +38,17 @@ public sealed class HintPair
 
             Refresh();
         }
+    }
+
+    /// <summary>Something has changed for whoever stands there.</summary>
+    public void LookAgain(Func<Player, bool> canUse)
+    {
+        for (var i = 0; i < readers.Count; i++)
+        {
+            readers[i] = (readers[i].Player, canUse(readers[i].Player));
+        }
+
+        Refresh();
     }
 
     private void Refresh()

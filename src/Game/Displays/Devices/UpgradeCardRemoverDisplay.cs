@@ -1,3 +1,4 @@
+using Common;
 using CustomEvents;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -20,6 +21,7 @@ public sealed class UpgradeCardRemoverDisplay : InteractableDungeonUnitDisplay<U
         base.OnDisplaySpawned();
         hints = new HintPair(commonHint, noCardHint);
         ConnectEvent<UIShowTips>(OnShowTips);
+        OVEvent.ViewLayerEvent.Connect<UpdateUpgradeCard>(OnChipsChanged);
         ConnectLocalPlayers<UIShowCardRemovePanel>(OnShowPanel);
         idleAudio = FmodPlayer.PlayEventOnObj(BodyPosition, GameObject, Entity?.Data.idleAudio ?? default);
     }
@@ -27,6 +29,7 @@ public sealed class UpgradeCardRemoverDisplay : InteractableDungeonUnitDisplay<U
     public override void OnDisplayDeSpawned()
     {
         idleAudio.DetachAndStopAudio();
+        OVEvent.ViewLayerEvent.DisConnect<UpdateUpgradeCard>(OnChipsChanged);
         base.OnDisplayDeSpawned();
     }
 
@@ -34,6 +37,13 @@ public sealed class UpgradeCardRemoverDisplay : InteractableDungeonUnitDisplay<U
     {
         hints.Show(evt, Entity.CanUse(evt.player));
         ShowName(evt, hints.Serves);
+    }
+
+    /// <summary>Whoever burns his last chip still stands there.</summary>
+    private void OnChipsChanged(UpdateUpgradeCard evt)
+    {
+        hints.LookAgain(Entity.CanUse);
+        interactHint?.useKey?.GameObject.SetActive(hints.Serves);
     }
 
     private void OnShowPanel(UIShowCardRemovePanel evt)

@@ -1,3 +1,4 @@
+using Common;
 using CustomEvents;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -17,8 +18,18 @@ public sealed class RelicObeliskDisplay : RelicDisplay<RelicObelisk>
         base.OnDisplaySpawned();
         hints = new HintPair(commonHint, notAvailableHint);
         ConnectEvent<UIShowTips>(OnShowTips);
+        OVEvent.ViewLayerEvent.Connect<UpdateUpgradeCard>(OnChipsChanged);
         ConnectLocalPlayers<UIShowRelicObeliskMenu>(OnShowRelicObeliskMenu);
     }
+
+    public override void OnDisplayDeSpawned()
+    {
+        OVEvent.ViewLayerEvent.DisConnect<UpdateUpgradeCard>(OnChipsChanged);
+        base.OnDisplayDeSpawned();
+    }
+
+    /// <summary>Whoever takes the one chip that is for him still stands there.</summary>
+    private void OnChipsChanged(UpdateUpgradeCard evt) => hints.LookAgain(Entity.CanUse);
 
     private void OnShowTips(UIShowTips evnt) => hints.Show(evnt, Entity.CanUse(evnt.player));
 
