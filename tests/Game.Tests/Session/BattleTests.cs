@@ -1,5 +1,6 @@
 using System;
 using System.Collections;
+using System.Collections.Generic;
 using System.Linq;
 using System.Reflection;
 using Brindlex.UI;
@@ -593,6 +594,84 @@ public sealed class BattleTests : WholeGame
             player.Position = comes ? rift.Position + LSVector2.down : away;
             Step(20);
             Assert.Equal((comes, tells), (player.InteractItem == rift, InGameUIManager.instance.IsShowing<UIRiftPanel>()));
+        }
+    }
+
+    /// <summary>A friend uses it, or he himself burns his last chip or takes the one that he may have.</summary>
+    [Theory]
+    [InlineData("machines/rift", false)]
+    [InlineData("altars/exit", false)]
+    [InlineData("machines/furnace", false)]
+    [InlineData("machines/obelisk_gift", false)]
+    [InlineData("machines/bonfire", true)]
+    [InlineData("machines/scanner", true)]
+    public void WhoStandsAtAThingThatIsUsedUpIsNoLongerAskedToPress(string path, bool hasPage)
+    {
+        var before = BattleData.Instance.battleMode;
+        var exit = (PrefabDataBossTrigger)PrefabDataManager.Instance.GetPrefaData(PrefabDataManager.Instance.GetPrefaDataHashCodeByName("exit"));
+        var boss = exit.bossID;
+        GameBuild.IsKeyboard = !hasPage;
+        try
+        {
+            BeginRun("seed=7,players=2,weapon=111");
+            BattleData.Instance.battleMode = BattleMode.E_ONLINE;
+            exit.bossID = 18;
+            var (reader, friend) = (Logic.allPlayers[0], Logic.allPlayers[1]);
+            reader.AddUpgradeCard(UpgradeCardDatabase.Instance.GetAllNormalUpgradeCard()[0].DataId, true, default);
+            reader.Attr.Coins = 1000;
+            reader.Position += new LSVector2(4, -3);
+            var thing = (InteractableDungeonUnit)DungeonUnitManager.CreateUnitByPath(reader.Position, reader.Scene, path);
+            (thing as BossTrigger)?.CurrentState = BossTriggerState.Active;
+            StepUntil(() => reader.InteractItem == thing, "his coming");
+            if (hasPage)
+            {
+                thing.Interacted(reader);
+            }
+
+            StepUntil(IsAsked, "what he can press");
+            switch (thing)
+            {
+                case RelicObelisk obelisk:
+                    obelisk.Upgrade(reader, 0);
+                    break;
+                case Relic relic:
+                    relic.Fix(friend);
+                    break;
+                case UpgradeCardRemover furnace:
+                    furnace.Remove(reader, 0);
+                    break;
+                default:
+                    thing.Interacted(friend);
+                    break;
+            }
+
+            Step(30);
+            Assert.False(IsAsked());
+
+            bool IsAsked()
+            {
+                var windows = InGameUIManager.instance;
+                var display = DungeonUnitDisplayManager.Instance.GetDict().GetValueOrDefault(thing.UnitId);
+                if (display is RelicObeliskDisplay { commonHint: var invites })
+                {
+                    return invites.ActiveInHierarchy;
+                }
+
+                Component place = thing switch
+                {
+                    Rift => windows.GetWindow<UIRiftPanel>(),
+                    BossTrigger => windows.GetWindow<UIBossTriggerPanel>(),
+                    RelicBonfire => windows.GetWindow<UIBonfirePanel>(),
+                    Relic => UIManager.Instance.GameObject.GetComponentInChildren<UIRelicPanel>(),
+                    _ => display,
+                };
+                return place is { GameObject: { ActiveInHierarchy: true } seen } && (hasPage ? seen.GetComponentInChildren<Button>() != null : seen.GetComponentInChildren<ActionKey>() != null);
+            }
+        }
+        finally
+        {
+            GameManager.Instance.ReturnToMainMenu(true);
+            (exit.bossID, BattleData.Instance.battleMode, GameBuild.IsKeyboard) = (boss, before, false);
         }
     }
 

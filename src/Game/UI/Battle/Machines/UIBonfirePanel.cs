@@ -18,6 +18,15 @@ public sealed class UIBonfirePanel : UIWindowBase
         tip.SetActive(false);
     }
 
+    /// <summary>A friend has answered for all.</summary>
+    protected override void Update()
+    {
+        if (bonfire is { CurrentState: RelicState.Fixing } && window.isVisible)
+        {
+            window.Hide();
+        }
+    }
+
     private void OnConfirmBtnClick()
     {
         if (bonfire is { CurrentState: RelicState.Broken })

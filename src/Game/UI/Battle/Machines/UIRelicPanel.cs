@@ -32,6 +32,15 @@ public class UIRelicPanel : UIPanelBase
         relicTime.Text = Texts.Format("FixTimeNeeded", relic.Data.fixTime);
     }
 
+    /// <summary>A friend has it mended: there is nothing to order for now.</summary>
+    protected override void Update()
+    {
+        if (relic is { CurrentState: RelicState.Fixing })
+        {
+            CloseRelic();
+        }
+    }
+
     protected static string Localize(string path) => PewterTools.Localization.Localization.GetByPath(path, path);
 
     /// <summary>The order to mend it or to use it, as the button says: a friend may have had it mended meanwhile, and a use costs coins.</summary>
