@@ -17,6 +17,8 @@ namespace Brindlex.Tests;
 
 public sealed class BattleTests : WholeGame
 {
+    protected override void Leave() => GameBuild.IsKeyboard = false;
+
     [Fact]
     public void ARunBeginsIsFoughtAndIsFollowedByTheNext()
     {
@@ -83,77 +85,53 @@ public sealed class BattleTests : WholeGame
     {
         Scenes.Begin();
         GameBuild.IsKeyboard = true;
-        try
-        {
-            BattleStart.Run("seed=7,players=2,weapon=111", null);
-            StepUntil(static () => !UIManager.Instance.IsShowingLoading, "the loading screen");
-            var fallen = Logic.allPlayers[1];
-            fallen.ChangeHPDirect(-fallen.Attr.Hp, false, true, true);
-            StepUntil(() => fallen.NeedRescue, "the fall");
-            fallen.Position = Logic.allPlayers[0].Position;
-            StepUntil(static () => InGameUIManager.instance.uiTouchController.rescueButton.ActiveSelf, "the help");
+        BattleStart.Run("seed=7,players=2,weapon=111", null);
+        StepUntil(static () => !UIManager.Instance.IsShowingLoading, "the loading screen");
+        var fallen = Logic.allPlayers[1];
+        fallen.ChangeHPDirect(-fallen.Attr.Hp, false, true, true);
+        StepUntil(() => fallen.NeedRescue, "the fall");
+        fallen.Position = Logic.allPlayers[0].Position;
+        StepUntil(static () => InGameUIManager.instance.uiTouchController.rescueButton.ActiveSelf, "the help");
 
-            // What it costs stays the same in another language, but not the words.
-            var price = InGameUIManager.instance.uiTouchController.rescueButton.GetComponentInChildren<Label>(true);
-            var before = price.Text;
-            LocalizationConfig.SetCurrentLanugae("japanese");
-            Step();
-            var after = price.Text;
-            LocalizationConfig.SetCurrentLanugae("english");
-            Assert.NotEqual(before, after);
-        }
-        finally
-        {
-            GameManager.Instance.ReturnToMainMenu(true);
-            GameBuild.IsKeyboard = false;
-        }
+        // What it costs stays the same in another language, but not the words.
+        var price = InGameUIManager.instance.uiTouchController.rescueButton.GetComponentInChildren<Label>(true);
+        var before = price.Text;
+        LocalizationConfig.SetCurrentLanugae("japanese");
+        Step();
+        var after = price.Text;
+        LocalizationConfig.SetCurrentLanugae("english");
+        Assert.NotEqual(before, after);
     }
 
     [Fact]
     public void OnBroadScreensAHeartForSaleNamesTheKeyThatBuysItWhileSomebodyStandsThere()
     {
         GameBuild.IsKeyboard = true;
-        try
-        {
-            BeginRun("seed=7,weapon=111");
-            Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
-            Step(60);
-            var player = Logic.allPlayers[0];
-            var heart = (AssetData)AssetDatabase.Instance.Get(28).Clone();
-            heart.spawnType = EAssetSpawnType.Vendor;
-            var unit = heart.CreateAssetUnit(player.Position, player.Scene, null, null, null);
-            var hint = InGameUIManager.instance.GetWindow<PortraitUIMobileIGPickupPanel>().pickHint;
-            StepUntil(() => hint.ActiveInHierarchy, "the key");
-            DungeonUnitManager.Destroy(unit);
-            StepUntil(() => !hint.ActiveInHierarchy, "the end of it");
-        }
-        finally
-        {
-            GameManager.Instance.ReturnToMainMenu(true);
-            GameBuild.IsKeyboard = false;
-        }
+        BeginRun("seed=7,weapon=111");
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
+        Step(60);
+        var player = Logic.allPlayers[0];
+        var heart = (AssetData)AssetDatabase.Instance.Get(28).Clone();
+        heart.spawnType = EAssetSpawnType.Vendor;
+        var unit = heart.CreateAssetUnit(player.Position, player.Scene, null, null, null);
+        var hint = InGameUIManager.instance.GetWindow<PortraitUIMobileIGPickupPanel>().pickHint;
+        StepUntil(() => hint.ActiveInHierarchy, "the key");
+        DungeonUnitManager.Destroy(unit);
+        StepUntil(() => !hint.ActiveInHierarchy, "the end of it");
     }
 
     [Fact]
     public void WhoeverTakesSomethingAtTheLowerEdgeOfARoomStandsBelowItsCard()
     {
         GameBuild.IsKeyboard = true;
-        try
-        {
-            BeginRun("seed=7,weapon=111");
-            var player = Logic.allPlayers[0];
-            var card = InGameUIManager.instance.GetWindow<PortraitUIMobileIGPickupPanel>().rootNode;
-            player.Position = new Lockstead.LSVector2(player.Position.x, -13.5f);
-            AssetDatabase.Instance.Get(131).CreateAssetUnit(player.Position, player.Scene, null, null, null);
-            StepUntil(() => card.ActiveSelf, "the weapon on the ground");
-            var feet = card.GetComponentInParent<Canvas>().ToCanvas(Camera.Main.WorldToScreen(player.Position.ToVector2()));
-            Assert.False(card.GetComponent<UIRect>().Rect.Contains(card.Transform.InverseTransformPoint(feet)));
-        }
-        finally
-        {
-            GameManager.Instance.ReturnToMainMenu(true);
-            GameBuild.IsKeyboard = false;
-        }
+        BeginRun("seed=7,weapon=111");
+        var player = Logic.allPlayers[0];
+        var card = InGameUIManager.instance.GetWindow<PortraitUIMobileIGPickupPanel>().rootNode;
+        player.Position = new Lockstead.LSVector2(player.Position.x, -13.5f);
+        AssetDatabase.Instance.Get(131).CreateAssetUnit(player.Position, player.Scene, null, null, null);
+        StepUntil(() => card.ActiveSelf, "the weapon on the ground");
+        var feet = card.GetComponentInParent<Canvas>().ToCanvas(Camera.Main.WorldToScreen(player.Position.ToVector2()));
+        Assert.False(card.GetComponent<UIRect>().Rect.Contains(card.Transform.InverseTransformPoint(feet)));
     }
 
     /// <summary>No drawn button tells it there.</summary>
@@ -164,25 +142,17 @@ public sealed class BattleTests : WholeGame
     public void OnBroadScreensWhatCanBeUsedNamesTheKeyUntilItHasSomethingElseToShow(string template, bool stays)
     {
         GameBuild.IsKeyboard = true;
-        try
-        {
-            BeginRun("seed=7,weapon=111");
-            Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
-            Step(60);
-            var player = Logic.allPlayers[0];
-            var unit = (InteractableDungeonUnit)DungeonUnitManager.CreateUnitByPath(player.Position, player.Scene, template);
-            StepUntil(() => player.InteractItem == unit && NamesKey(), "the key");
-            unit.Interacted(player);
-            Step(10);
-            Assert.Equal(stays, NamesKey());
+        BeginRun("seed=7,weapon=111");
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
+        Step(60);
+        var player = Logic.allPlayers[0];
+        var unit = (InteractableDungeonUnit)DungeonUnitManager.CreateUnitByPath(player.Position, player.Scene, template);
+        StepUntil(() => player.InteractItem == unit && NamesKey(), "the key");
+        unit.Interacted(player);
+        Step(10);
+        Assert.Equal(stays, NamesKey());
 
-            bool NamesKey() => DungeonUnitDisplayManager.Instance.GetDict()[unit.UnitId].GameObject.GetComponentInChildren<ActionKey>() is { GameObject.ActiveInHierarchy: true };
-        }
-        finally
-        {
-            GameManager.Instance.ReturnToMainMenu(true);
-            GameBuild.IsKeyboard = false;
-        }
+        bool NamesKey() => DungeonUnitDisplayManager.Instance.GetDict()[unit.UnitId].GameObject.GetComponentInChildren<ActionKey>() is { GameObject.ActiveInHierarchy: true };
     }
 
     /// <summary>Behind the picture nobody could end a pause.</summary>
@@ -683,38 +653,30 @@ public sealed class BattleTests : WholeGame
     public void WhoHasFallenReadsNoKeysWhenHisFriendAtTheDeviceGoes(string machine)
     {
         GameBuild.IsKeyboard = true;
-        try
+        BeginRun("seed=7,players=2,weapon=111");
+        var (friend, fallen) = (Logic.allPlayers[0], Logic.allPlayers[1]);
+        fallen.ReliveUsedThisBattle = true;
+        fallen.ChangeHPDirect(-fallen.Attr.Hp, false, true, true);
+        StepUntil(() => fallen.FSM.CurrentState is PlayerGhostIdleState, "the fall");
+        fallen.Position = friend.Position;
+        var thing = machine == null
+            ? AssetDatabase.Instance.Get(131).CreateAssetUnit(friend.Position, friend.Scene, null, null, null)
+            : (InteractableDungeonUnit)DungeonUnitManager.CreateUnitByPath(friend.Position, friend.Scene, machine);
+        StepUntil(() => friend.InteractItem == thing && fallen.InteractItem == thing, "both");
+        if (thing is Relic relic)
         {
-            BeginRun("seed=7,players=2,weapon=111");
-            var (friend, fallen) = (Logic.allPlayers[0], Logic.allPlayers[1]);
-            fallen.ReliveUsedThisBattle = true;
-            fallen.ChangeHPDirect(-fallen.Attr.Hp, false, true, true);
-            StepUntil(() => fallen.FSM.CurrentState is PlayerGhostIdleState, "the fall");
-            fallen.Position = friend.Position;
-            var thing = machine == null
-                ? AssetDatabase.Instance.Get(131).CreateAssetUnit(friend.Position, friend.Scene, null, null, null)
-                : (InteractableDungeonUnit)DungeonUnitManager.CreateUnitByPath(friend.Position, friend.Scene, machine);
-            StepUntil(() => friend.InteractItem == thing && fallen.InteractItem == thing, "both");
-            if (thing is Relic relic)
-            {
-                relic.Fix(friend);
-                StepUntil(() => relic.CurrentState == RelicState.Fixed, "its mending");
-            }
-
-            StepUntil(TellsKey, "the key");
-            friend.Position += new LSVector2(4, -3);
-            StepUntil(() => friend.InteractItem == null, "his leave");
-            Step(5);
-            Assert.False(TellsKey());
-
-            bool TellsKey() => (machine == null ? InGameUIManager.instance.GetWindow<PortraitUIMobileIGPickupPanel>().GameObject : DungeonUnitDisplayManager.Instance.GetDict()[thing.UnitId].GameObject)
-                .GetComponentInChildren<ActionKey>() is { GameObject.ActiveInHierarchy: true };
+            relic.Fix(friend);
+            StepUntil(() => relic.CurrentState == RelicState.Fixed, "its mending");
         }
-        finally
-        {
-            GameManager.Instance.ReturnToMainMenu(true);
-            GameBuild.IsKeyboard = false;
-        }
+
+        StepUntil(TellsKey, "the key");
+        friend.Position += new LSVector2(4, -3);
+        StepUntil(() => friend.InteractItem == null, "his leave");
+        Step(5);
+        Assert.False(TellsKey());
+
+        bool TellsKey() => (machine == null ? InGameUIManager.instance.GetWindow<PortraitUIMobileIGPickupPanel>().GameObject : DungeonUnitDisplayManager.Instance.GetDict()[thing.UnitId].GameObject)
+            .GetComponentInChildren<ActionKey>() is { GameObject.ActiveInHierarchy: true };
     }
 
     [Fact]
