@@ -72,6 +72,18 @@ public sealed class UnitDisplayTests : IDisposable
         BattleData.playCount = 1;
     }
 
+    [Theory]
+    [InlineData(BattleMode.E_OFFLINE, false)]
+    [InlineData(BattleMode.E_ONLINE, true)]
+    public void TheLifeOfAFriendAtAnotherDeviceIsBlue(BattleMode mode, bool blue)
+    {
+        var (second, _) = ShareDevice();
+        BattleData.Instance.battleMode = mode;
+        var bar = Show<PlayerDisplay>(second, "Displays/hero").hpBar;
+        BattleData.playCount = 1;
+        Assert.Equal((true, blue), (bar.GameObject.ActiveSelf, bar.Liquid == Palette.Cobalt));
+    }
+
     [Fact]
     public void AnEffectThatEndedIsNotTakenFromItsNextPlace()
     {

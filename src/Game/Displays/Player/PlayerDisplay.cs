@@ -150,6 +150,7 @@ public sealed partial class PlayerDisplay : ActorDisplay
         projectFoot?.GameObject.SetActive(BattleData.playCount > 1);
 
         hpBar?.GameObject.SetActive(ShowsLife);
+        hpBar?.Liquid = CooldownCues.IsOwn(Entity) ? null : Palette.Cobalt;
         if (playerName != null && Game.IsLocalMultiPlay)
         {
             playerName.GameObject.SetActive(true);
