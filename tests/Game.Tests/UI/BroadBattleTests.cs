@@ -38,6 +38,7 @@ public sealed class BroadBattleTests : IDisposable
         Assert.True(GameManager.Instance.bPauseGame);
         var things = screens.Windows.GetWindow<UIPauseMenu>().inventoryPanel;
         Assert.Contains(screens.Player.Weapon.LocalizedName(), things.detailObj.dtName.Text);
+        Assert.EndsWith(screens.Player.Weapon.ConfigData.LocalizedWeaponSkillDescription(), things.detailObj.dtLabel.Text);
 
         screens.Windows.Back();
         screens.Run();

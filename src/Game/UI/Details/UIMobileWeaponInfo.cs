@@ -60,6 +60,13 @@ public sealed class UIMobileWeaponInfo : Component
     internal static IEnumerable<string> AffixesOf(WeaponData weapon) =>
         Enumerable.Range(0, MostAffixes).Select(weapon.LocalizedAffix).Where(static text => !string.IsNullOrEmpty(text));
 
+    /// <summary>All that there is to say of it but what chance has added.</summary>
+    internal static IEnumerable<string> LinesOf(WeaponData weapon)
+    {
+        var skill = SkillTexts.Of(weapon);
+        return AffixesOf(weapon).Prepend(weapon.LocalizedDescription()).Append(Texts.Format("UI_Named", skill.Name, skill.Description));
+    }
+
     internal static int? GetDamage(ActorAttribute attributes, WeaponData weapon, WeaponDamageDisplayType type) => attributes == null ? null : type switch
     {
         WeaponDamageDisplayType.PanelDamageInGame => attributes.GetPanelDamageInGame(weapon.IsRangeWeapon, weapon.GetFinalWeaponDamageRatio()),

@@ -47,12 +47,10 @@ public static class HandBook
     public static HandBookEntry[] Weapons() => Assets(AssetDatabase.Instance.GetAllWeapon(false), Save.statAssetUsed, static asset =>
     {
         var weapon = (WeaponData)asset.data;
-        var skill = SkillTexts.Of(weapon);
-        var lines = UIMobileWeaponInfo.AffixesOf(weapon).Prepend(weapon.LocalizedDescription()).Append(Texts.Format("UI_Named", skill.Name, skill.Description));
-        return new HandBookEntry(default, weapon.LocalizedName(), string.Join('\n', lines.Select(static line => "• " + line)), weapon.displayInUISprite)
+        return new HandBookEntry(default, weapon.LocalizedName(), string.Join('\n', UIMobileWeaponInfo.LinesOf(weapon).Select(static line => "• " + line)), weapon.displayInUISprite)
         {
             Damage = weapon.GetWeaponDamageRatioDisplay(),
-            CoolDown = skill.CoolDown,
+            CoolDown = SkillTexts.Of(weapon).CoolDown,
         };
     });
 

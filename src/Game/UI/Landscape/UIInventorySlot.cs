@@ -31,10 +31,9 @@ public sealed class UIThingDetail : Component
     /// <summary>What chance added to a weapon stands out.</summary>
     public void Show(WeaponData weapon)
     {
-        var skill = SkillTexts.Of(weapon);
-        List<string> lines = [weapon.LocalizedDescription(), Texts.Format("UI_Named", skill.Name, skill.Description), .. UIMobileWeaponInfo.AffixesOf(weapon), .. weapon.randomWeaponAffix.Select(static affix => Chance(affix.LocalizedName()))];
-        var name = weapon.Level > 1 ? $"{weapon.LocalizedName()} +{weapon.Level - 1}" : weapon.LocalizedName();
-        Show(weapon.randomWeaponAffix.Count > 0 ? Chance(name) : name, string.Join('\n', lines.Select(static line => "▪ " + line)), weapon.GetWeaponDamageRatioDisplay(), skill.CoolDown);
+        var lines = UIMobileWeaponInfo.LinesOf(weapon).Concat(weapon.randomWeaponAffix.Select(static affix => Chance(affix.LocalizedName())));
+        var name = UIMobileWeaponInfo.NameOf(weapon);
+        Show(weapon.randomWeaponAffix.Count > 0 ? Chance(name) : name, string.Join('\n', lines.Select(static line => "▪ " + line)), weapon.GetWeaponDamageRatioDisplay(), SkillTexts.Of(weapon).CoolDown);
 
         static string Chance(string text) => $"<color=marigold>{text}</color>";
     }
