@@ -58,6 +58,14 @@ public sealed class XLuaManagerTests : IDisposable
         Assert.Contains("not found lua data!", said);
     }
 
+    [Fact]
+    public void TheHallOfBroadScreensRunsThemToo()
+    {
+        var hall = PortailtHallUIManager.CreateBroad();
+        Assert.NotNull(hall.GetComponent<XLuaManager>());
+        GameObject.Destroy(hall.GameObject);
+    }
+
     private void Start(params (string Path, string Source)[] scripts)
     {
         var pack = new LuaScriptsManager();

@@ -29,6 +29,7 @@ public sealed partial class PortailtHallUIManager
         }
 
         manager.playerDataGeted = true;
+        XLuaManager.Create(canvas.GameObject);
         return manager;
     }
 
