@@ -32,11 +32,19 @@ public sealed class BroadBattleTests : IDisposable
     [Fact]
     public void TheBackKeyOpensThePauseAndGoesOn()
     {
+        // Whoever pauses in the lessons, where there are only settings, sees his things in his first run.
+        GameLogic.GameManager.Instance.gameMode = GameLogic.GameManager.GameMode.Tutorial;
+        screens.Windows.ShowPause(true);
+        screens.Run();
+        screens.Windows.ShowPause(false);
+        screens.Run();
+
         GameLogic.GameManager.Instance.gameMode = GameLogic.GameManager.GameMode.SinglePlayer;
         screens.Windows.Back();
         screens.Run();
         Assert.True(GameManager.Instance.bPauseGame);
         var things = screens.Windows.GetWindow<UIPauseMenu>().inventoryPanel;
+        Assert.True(things.GameObject.ActiveInHierarchy);
         Assert.Contains(screens.Player.Weapon.LocalizedName(), things.detailObj.dtName.Text);
         Assert.EndsWith(screens.Player.Weapon.ConfigData.LocalizedWeaponSkillDescription(), things.detailObj.dtLabel.Text);
 

@@ -58,8 +58,9 @@ public sealed class UIPauseMenu : UIWindowBase, ISampled
         laterHint.SetActive(GameManager.CanLeaveForLater);
         settingPanel.Seat = inventoryPanel.Owner?.PlayerIndex ?? 0;
         RewiredInputManager.Instance.SetRewiredUIElementKeyIndex(GameObject, settingPanel.Seat);
-        SettingRows.Show(tabs, Math.Max(FirstTab, currentTabIndex));
-        SelectTabButton(Math.Max(FirstTab, currentTabIndex));
+        var tab = Math.Max(FirstTab, currentTabIndex);
+        SettingRows.Show(tabs, tab);
+        pages[tab].Show();
         UIEvents.Select(resumeBtn.GameObject);
     }
 
