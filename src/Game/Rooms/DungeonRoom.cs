@@ -47,7 +47,7 @@ public sealed class DungeonRoom : Component
         var color = seen ? player?.Scene?.nameKey == sceneName ? here : viewed
             : Game.IsViewDiscoveriedScene(sceneName) ? discovered
             : unknown;
-        var isOnMap = (Game.isShowWholeMiniMap || player is { ShowWholeMiniMap: true }) && SceneManager.Instance.GetScene(sceneName) is { IsInPlace: true };
+        var isOnMap = (Game.isShowWholeMiniMap || Game.GetLocalPlayers().Exists(static one => one is { ShowWholeMiniMap: true })) && SceneManager.Instance.GetScene(sceneName) is { IsInPlace: true };
         var visible = seen || isOnMap || player?.IsViewScene(sceneName) == true;
         foreach (var part in MiniMap)
         {

@@ -83,17 +83,7 @@ public sealed class MiniMapTests : IDisposable
         var game = GameLogic.GameManager.Instance;
         Scene[] rooms = [screens.Battle.Room, screens.Battle.AddRoom("left")];
         game.allExploredScenes.AddRange(rooms);
-        DungeonRoom[] views = [.. rooms.Select(static room =>
-        {
-            var view = new GameObject(room.nameKey);
-            view.SetActive(false);
-            var drawn = view.AddComponent<DungeonRoom>();
-            drawn.OriginName = room.name;
-            drawn.MiniMapRoot = new GameObject("map").Transform;
-            drawn.MiniMap.Add(drawn.MiniMapRoot.GameObject.AddComponent<SpriteRenderer>());
-            view.SetActive(true);
-            return drawn;
-        })];
+        DungeonRoom[] views = [.. rooms.Select(Draw)];
         Assert.Equal([true, true], Shown());
         game.RoomFlow = new RoomFlowOption();
         Assert.Equal([true, false], Shown());
@@ -103,6 +93,33 @@ public sealed class MiniMapTests : IDisposable
             view.UpdateMiniMap();
             return view.MiniMap[0].Enabled;
         })];
+    }
+
+    /// <summary>They look at the same map.</summary>
+    [Theory]
+    [InlineData(BattleMode.E_OFFLINE, true)]
+    [InlineData(BattleMode.E_ONLINE, false)]
+    public void AFloorPlanIsForEverybodyAtItsOwnersDevice(BattleMode mode, bool shown)
+    {
+        screens.Battle.AddHero(LSVector2.one, 1).ShowWholeMiniMap = true;
+        (BattleData.playCount, var before) = (2, BattleData.Instance.battleMode);
+        BattleData.Instance.battleMode = mode;
+        var unseen = Draw(screens.Battle.AddRoom("unseen"));
+        unseen.UpdateMiniMap();
+        Assert.Equal(shown, unseen.MiniMap[0].Enabled);
+        (BattleData.playCount, BattleData.Instance.battleMode) = (1, before);
+    }
+
+    private static DungeonRoom Draw(Scene room)
+    {
+        var view = new GameObject(room.nameKey);
+        view.SetActive(false);
+        var drawn = view.AddComponent<DungeonRoom>();
+        drawn.OriginName = room.name;
+        drawn.MiniMapRoot = new GameObject("map").Transform;
+        drawn.MiniMap.Add(drawn.MiniMapRoot.GameObject.AddComponent<SpriteRenderer>());
+        view.SetActive(true);
+        return drawn;
     }
 
     private UIMobileMiniMap Open()
