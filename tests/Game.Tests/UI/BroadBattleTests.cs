@@ -218,8 +218,14 @@ public sealed class BroadBattleTests : IDisposable
                 Assert.True(InputMap.Keyboard.Enabled && pad.Enabled && InputLimits.Player == null);
             }
 
-            // The end of the run is everybody's.
+            // A friend has his break above the window.
             windows.ShowWeaponUpgradePanel(true, players[customer], bench);
+            Press(customer == 0 ? on => Push("Start", on) : static on => Input.SetKey(Raylib_cs.KeyboardKey.Escape, on));
+            Assert.True(windows.IsShowing<UIPauseMenu>() && windows.IsShowing<UIMobileWeaponUpgrade>());
+            windows.ShowPause(false);
+            screens.Run();
+
+            // The end of the run is everybody's.
             Assert.NotNull(UIEvents.OnlyPlayer);
             windows.ShowGameOverPanel(1, BattleType.Common, true, GameOverType.MissionComplete, 3, null);
             screens.Run();

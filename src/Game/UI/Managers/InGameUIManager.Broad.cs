@@ -22,6 +22,10 @@ public sealed partial class InGameUIManager
 
     private static bool HasPaused(GameLogic.Player player) => RewiredInputManager.Instance.GetRewired(player.PlayerIndex).GetButtonDown("Pause");
 
+    /// <summary>Another player than the one whose window is open.</summary>
+    private static bool IsFriendPausing => UIEvents.OnlyPlayer is { } only
+        && Game.allPlayers.Exists(player => HasPaused(player) && RewiredInputManager.Instance.GetRewired(player.PlayerIndex) != only);
+
     /// <summary>The player wants a break. Who is being spoken to hears it out first.</summary>
     public void ShowBreak()
     {
