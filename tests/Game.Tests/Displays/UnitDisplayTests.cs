@@ -535,6 +535,32 @@ public sealed class UnitDisplayTests : IDisposable
         Assert.False(UIManager.Instance.GetPanel<SupplyBoxPanel>("Supply_Panel").GameObject.ActiveSelf);
     }
 
+    [Fact]
+    public void WhoChoosesAnotherLanguageInTheHallReadsWhatHeStandsBeforeInIt()
+    {
+        var player = battle.AddHero(LSVector2.zero, 0);
+        var hero = Stand(2);
+        var box = Show<SupplyBoxDisplay>(DungeonUnitManager.CreateUnitByName<SupplyBox>(LSVector2.one, battle.Room, "supply_items"), "Displays/hall/supplies/items");
+        UIManager.Instance.EnableShow = true;
+        hero.Entity.ShowTip(player, true);
+        box.Entity.ShowTip(player, true);
+        App.Step();
+        var before = Read();
+        LocalizationConfig.SetCurrentLanugae("japanese");
+        PortailtHallUIManager.currentWindow.Value = new();
+        OVEvent.ViewLayerEvent.Update();
+        App.Step();
+        var after = Read();
+        LocalizationConfig.SetCurrentLanugae("english");
+        PortailtHallUIManager.currentWindow.Value = null;
+        box.Entity.ShowTip(player, false);
+        App.Step();
+        Assert.NotEqual(before.Hero, after.Hero);
+        Assert.NotEqual(before.Box, after.Box);
+
+        (string Hero, string Box) Read() => (hero.uiTips.heroName.Text, UIManager.Instance.GetPanel<SupplyBoxPanel>("Supply_Panel").titleLabel.Text);
+    }
+
     /// <summary>The second player at a device and the first.</summary>
     private (Player Second, Player First) ShareDevice()
     {

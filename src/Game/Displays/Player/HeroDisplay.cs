@@ -2,6 +2,7 @@ using Brindlex.UI;
 using CustomEvents;
 using GameLogic;
 using Gravenmoor.Engine;
+using Quillon.General.UI;
 
 namespace Brindlex;
 
@@ -14,6 +15,7 @@ public sealed class HeroDisplay : DungeonUnitDisplay<Hero>
     public GameObject tips;
 
     private UIHeroDetail card;
+    private UIWindow lastWindow;
 
     public UIHeroDetail uiTips => card ??= tips.GetComponentInChildren<UIHeroDetail>(true);
 
@@ -34,6 +36,23 @@ public sealed class HeroDisplay : DungeonUnitDisplay<Hero>
         tips.SetActive(false);
     }
 
+    /// <summary>In a window the player may hire this hero or make him stronger, or choose another language.</summary>
+    public override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (tips.ActiveSelf && lastWindow != PortailtHallUIManager.currentWindow.Value)
+        {
+            uiTips.StateChange(Services.Profile.IsHeroUnlocked(Entity.Data.heroIndex));
+            ShowCard();
+        }
+    }
+
+    private void ShowCard()
+    {
+        lastWindow = PortailtHallUIManager.currentWindow.Value;
+        uiTips.RefreshUI(Entity.PlayerData);
+    }
+
     private void OnActorHide(UnitHide e)
     {
         skeletonAnimation.tintColor = skeletonAnimation.tintColor.WithAlpha(e.hide ? 0 : 1);
@@ -45,7 +64,7 @@ public sealed class HeroDisplay : DungeonUnitDisplay<Hero>
         if (e.player == GameLogic.GameManager.Instance.GetLocalPlayer())
         {
             tips.SetActive(e.show);
-            uiTips.RefreshUI(Entity.PlayerData);
+            ShowCard();
         }
     }
 

@@ -11,6 +11,8 @@ public sealed class SupplyBoxDisplay : InteractableDungeonUnitDisplay<SupplyBox>
     /// <summary>Whose offer is seen. Whoever steps from one box to the next may be told of the new one first.</summary>
     private static SupplyBoxDisplay shown;
 
+    private UIShowSupply offer;
+
     /// <summary>A picture for each level.</summary>
     public List<Sprite> displayArray = [];
     public GameObject displayObj;
@@ -29,6 +31,15 @@ public sealed class SupplyBoxDisplay : InteractableDungeonUnitDisplay<SupplyBox>
         base.OnDisplayDeSpawned();
     }
 
+    protected override void OnLanguageChanged(PewterTools.Localization.OnLanguageChanged evt)
+    {
+        base.OnLanguageChanged(evt);
+        if (shown == this)
+        {
+            OnShowSupply(offer);
+        }
+    }
+
     private void OnShowSupply(UIShowSupply evt)
     {
         if (!GameLogic.GameManager.Instance.IsCanInteract(evt.player))
@@ -42,7 +53,7 @@ public sealed class SupplyBoxDisplay : InteractableDungeonUnitDisplay<SupplyBox>
             return;
         }
 
-        shown = this;
+        (shown, offer) = (this, evt);
         var (data, level) = (evt.data, evt.data.valueData[evt.data.level]);
         var detail = PewterTools.Localization.Localization.GetByPath(data.detail, data.detail);
         if (data.maxLevel > 0)
