@@ -119,6 +119,12 @@ public partial class Player : Actor<PrefabDataPlayer>
 
     public override void Update(FP deltaTime)
     {
+        if (GameManager.Instance.IsInGameOver)
+        {
+            // What a distant player's device sent before it knew of the end still arrives.
+            inputData.ResetAll();
+        }
+
         if (CurrentCrowdControl.canInteract && inputData.interactDown)
         {
             InteractAtCurrentPosition();

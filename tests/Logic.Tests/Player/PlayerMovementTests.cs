@@ -59,6 +59,16 @@ public sealed class PlayerMovementTests : BattleTest
         Assert.Equal(velocity, player.Velocity);
     }
 
+    /// <summary>What a distant player's device sent before it knew of the end still arrives.</summary>
+    [Fact]
+    public void NobodyWalksOnWhenTheRunIsOver()
+    {
+        GameManager.Instance.GameOver(GameOverType.MissionComplete, FP.One);
+        player.inputData.moveDegree = 0;
+        Battle.Step(30);
+        Assert.Equal(LSVector2.zero, player.Position);
+    }
+
     [Theory]
     [InlineData(0, 1, 0)]
     [InlineData(90, 0, -1)]
