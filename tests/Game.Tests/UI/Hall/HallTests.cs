@@ -51,6 +51,30 @@ public sealed class HallTests : IDisposable
         Assert.True(UIManager.Instance.confirmationDialog.IsPanelActive());
     }
 
+    /// <summary>Whoever goes on with his run, or up the tower, would never see what lay below.</summary>
+    [Fact]
+    public void NewsComeAfterTheQuestionWhetherARunGoesOnAndBeforeTheTower()
+    {
+        var before = SaveManager.StoragePlatform;
+        SaveManager.StoragePlatform = new Storage_Memory { path = "another player" };
+        var save = PlayerSaveData.Current;
+        (save.continueGameData, save.revision, save.newUnlockHeros) = (new(), BuildVersionConfig.Instance.revision, [1]);
+        (save.currPassedChapter.Value, GameManager.Instance.IsFromTower) = (3, true);
+        var home = PortailtHallUIManager.Create();
+        Wait();
+        Assert.Equal((true, 0), (UIManager.Instance.confirmationDialog.IsPanelActive(), home.SubPageCount));
+
+        UIManager.Instance.OnSystemBackBtnClick();
+        Wait();
+        Assert.IsType<PortraitUIMobileNewHeroUnlockPanel>(Top());
+        home.Back(false);
+        Wait();
+        Assert.IsType<PortraitUIMobileTowerPanel>(Top());
+        SaveManager.StoragePlatform = before;
+
+        static UIWindowBase Top() => PortailtHallUIManager.currentWindow.Value.GetComponent<UIWindowBase>();
+    }
+
     [Fact]
     public void TheBadgeOfModsIsThatOfTheAgentWhoGoesOut()
     {

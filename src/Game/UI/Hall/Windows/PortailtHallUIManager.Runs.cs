@@ -76,7 +76,9 @@ public sealed partial class PortailtHallUIManager
                 ShowLab();
                 break;
             case GameOverJump.None when isFromTower:
-                ShowTowerPanel();
+                // Whoever sets out again from there would never see what lay below it.
+                news.Enqueue(ShowTowerPanel);
+                ShowNextNews();
                 break;
         }
     }

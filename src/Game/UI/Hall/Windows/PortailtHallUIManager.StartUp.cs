@@ -65,12 +65,12 @@ public sealed partial class PortailtHallUIManager
             CreatePrefabs();
             playerDataGeted = true;
             UIManager.Instance.ShowNormalLoading(false, null);
-            TellNews();
             DelayDoAction(ShowGameOverJumpPanel);
             DelayDoAction(HIDelayEventCtrl.Instance.OpenLobby);
             PortraitMainMenuTutorialManager.Create(Transform);
             PortraitMainMenuTutorialManager.instance.TryStartTutorial();
             CheckReconnect(TellOfSave);
+            TellNews();
         }
     }
 
