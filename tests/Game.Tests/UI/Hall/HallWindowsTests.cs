@@ -154,6 +154,37 @@ public sealed class HallWindowsTests : AccountGame
         StepUntil(() => save.voidArtifactOnBody.Values.Any(worn => worn.id == relic.id), "the relic in its place");
     }
 
+    /// <summary>On to the next level.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoComesFromTheTowerFindsItsPageOpen(bool broad)
+    {
+        App.Headless(broad ? 1920 : 1080, broad ? 1080 : 1920);
+        GameInput.Configure();
+        GameComponents.Register();
+        (GameBuild.IsKeyboard, UIMainMenu.LeadsToHall) = (broad, false);
+        EnterHall(true);
+        StepUntil(static () => Hall is { playerDataGeted: true }, "the account");
+        Enter(20001);
+        Logic.GameOver(GameOverType.GameOver, Lockstead.FP.Zero);
+        Step(30);
+        GameManager.Instance.ReturnToHall();
+        StepUntil(
+            static () =>
+            {
+                var isThere = Top?.GetComponent<PortraitUIMobileTowerPanel>() != null;
+                if (!isThere && Hall is { SubPageCount: > 0 })
+                {
+                    // What is new comes first.
+                    Hall.Back(false);
+                }
+
+                return isThere;
+            },
+            "the tower");
+    }
+
     protected override void Leave()
     {
         GameBuild.IsKeyboard = false;

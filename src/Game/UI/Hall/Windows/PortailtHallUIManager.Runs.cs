@@ -47,7 +47,8 @@ public sealed partial class PortailtHallUIManager
         _ => true,
     };
 
-    private void ShowGameOverJumpPanel()
+    /// <summary>The page that the player has chosen at the end of his run, or the tower if he comes from there.</summary>
+    internal void ShowGameOverJumpPanel()
     {
         var session = GameManager.Instance;
         var jump = session.gameOverJump;
