@@ -248,6 +248,14 @@ public sealed class BroadBattleTests : IDisposable
         }
     }
 
+    /// <summary>The players' blocks fill the lower corners.</summary>
+    [Fact]
+    public void ArrowsToAttackersOutsideAreSeenAboveThePlayers()
+    {
+        var display = screens.Windows.GetWindow<UIMobileBattleHUD>().GameObject;
+        Assert.True(display.GetComponentInChildren<UIMonsterIndicator>().Transform.SiblingIndex > display.GetComponentInChildren<BattlePanel>().Transform.SiblingIndex);
+    }
+
     /// <summary>At one device all play with its account.</summary>
     [Theory]
     [InlineData(BattleMode.E_OFFLINE, "1P,2P", "1P,2P")]
