@@ -53,9 +53,9 @@ public static partial class UIEvents
         }
         else
         {
-            // His shots choose nothing, and what is chosen with keys stays in sight.
+            // His shots choose nothing, and what is chosen with keys stays in sight, also once the mouse is heard again.
             Step(mouse, nowhere, false);
-            (mouse.IsDown, usesPointer) = (Input.GetMouseButton(0), false);
+            (mouse.Position, mouse.IsDown, usesPointer) = (Input.Mouse, Input.GetMouseButton(0), false);
         }
 
         if (Input.Wheel != 0 && mouse.Over != null)

@@ -85,6 +85,25 @@ public class ControlTests
         Assert.Equal("above", UIEvents.Selected.Name);
     }
 
+    /// <summary>It has not moved while a friend at the same device chose.</summary>
+    [Fact]
+    public void WhereKeysStandIsStillSeenWhenTheMouseIsHeardAgain()
+    {
+        var ui = new UIFixture();
+        InputMap.Configure(new InputConfig { Seats = 2 }.Add(InputActionType.Axis, 0, "UIHorizontal", "UIVertical").Add(InputActionType.Button, 0, "UISubmit"));
+        InputMap.Player(0).AddController(InputMap.Keyboard, true);
+        ui.Build("<node anchor='fill'><button size='200,100'/></node>");
+        UIEvents.ShowFocus();
+        foreach (var chooser in new[] { InputMap.Player(1), null })
+        {
+            UIEvents.OnlyPlayer = chooser;
+            App.Step();
+            UIEvents.Select(null);
+            App.Step();
+            Assert.NotNull(UIEvents.Selected);
+        }
+    }
+
     /// <summary>Its cards may come later.</summary>
     [Fact]
     public void KeysReturnFromAWindowThatHadNothingToChoose()
