@@ -47,12 +47,15 @@ public sealed class UnitDisplayTests : IDisposable
         battle.AddHero(LSVector2.zero, 0);
         battle.AddHero(LSVector2.one, 1);
         var mine = Show<AssetUnitDisplay>(AssetDatabase.Instance.Get(111).CreateAssetUnit(LSVector2.one, battle.Room, null, null, null), "Templates/asset_template");
-        Assert.Equal("weapons/sword", mine.spriteRender.Sprite.Name);
+        Assert.Equal(("weapons/sword", "weapons/sword"), (mine.spriteRender.Sprite.Name, OnMap(mine)?.Name));
         Assert.True(mine.displayObj.ActiveSelf);
 
         var unit = AssetDatabase.Instance.Get(111).CreateAssetUnit(LSVector2.one, battle.Room, null, null, null);
         unit.OwnerIndex = 1;
-        Assert.False(Show<AssetUnitDisplay>(unit, "Templates/asset_template").displayObj.ActiveSelf);
+        var others = Show<AssetUnitDisplay>(unit, "Templates/asset_template");
+        Assert.Equal((false, null), (others.displayObj.ActiveSelf, OnMap(others)));
+
+        static Sprite OnMap(DungeonUnitDisplay display) => display.miniMapIcon.GetComponent<SpriteRenderer>().Sprite;
     }
 
     [Fact]

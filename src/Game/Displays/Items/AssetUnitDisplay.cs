@@ -32,7 +32,7 @@ public class AssetUnitDisplay : DungeonUnitDisplay<AssetUnit>
         ShowPicture(item);
         if (miniMapIcon?.GetComponent<SpriteRenderer>() is { } icon)
         {
-            icon.Sprite = TextureManager.Instance.GetSprite(item.displayInMiniMapSprite);
+            icon.Sprite = CanBeSeen ? TextureManager.Instance.GetSprite(item.displayInMiniMapSprite) : null;
         }
 
         if (item is WeaponData { rarity: Rarity.A or Rarity.S })
