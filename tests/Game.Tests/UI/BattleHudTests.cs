@@ -181,6 +181,21 @@ public sealed class BattleHudTests : IDisposable
     }
 
     [Fact]
+    public void NobodyLooksAtHisTicketsWhileABossFights()
+    {
+        Tell(DungeonUnitManager.CreateMonsterByData(LSVector2.one, screens.Battle.Room, MonsterDatabase.Instance.Get(211)));
+        Assert.False(hud.systemBar.ActiveSelf);
+        Tell(null);
+        Assert.True(hud.systemBar.ActiveSelf);
+
+        void Tell(Monster boss)
+        {
+            OVEvent.ViewLayerEvent.Invoke(new BattleBoss { show = boss != null, boss = boss });
+            screens.Run();
+        }
+    }
+
+    [Fact]
     public void AKingIsCalledByTheLanguageThatIsChosenInThePause()
     {
         Services.Text = new GameTextLookup();
