@@ -106,6 +106,24 @@ public class DisplayObjectTests
         Assert.False(animation.IsPlaying);
     }
 
+    [Fact]
+    public void AnAnimationThatWaitsBeginsWithTheRowThatIsAskedFor()
+    {
+        var obj = new GameObject("flag");
+        obj.SetActive(false);
+        var renderer = obj.AddComponent<SpriteRenderer>();
+        var animation = obj.AddComponent<SpriteAnimation2D>();
+        animation.playOnStart = false;
+        animation.frameSpriteNames1.Add(new Sprite { Name = "first" });
+        animation.frameSpriteNames3.Add(new Sprite { Name = "third" });
+        obj.SetActive(true);
+        App.Step();
+        Assert.Null(renderer.Sprite);
+        animation.PlayAtSheetIndex(2, true);
+        App.Step();
+        Assert.Equal("third", renderer.Sprite.Name);
+    }
+
     private sealed class Listener : Component, IDisplaySpawned, IDisplayDeSpawned
     {
         public string Heard { get; private set; } = "";

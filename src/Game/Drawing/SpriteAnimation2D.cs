@@ -65,6 +65,12 @@ public sealed class SpriteAnimation2D : Component
 
     protected override void Start()
     {
+        if (Frames > 0)
+        {
+            // Somebody has chosen a row; that was what began it.
+            return;
+        }
+
         if (startPlayIndex < 0)
         {
             PlayRandom(loop);
