@@ -58,6 +58,23 @@ public sealed class UnitDisplayTests : IDisposable
         static Sprite OnMap(DungeonUnitDisplay display) => display.miniMapIcon.GetComponent<SpriteRenderer>().Sprite;
     }
 
+    /// <summary>On a floor that is explored somebody may come back to the room.</summary>
+    [Fact]
+    public void TheMapShowsAGiftUntilItIsOffered()
+    {
+        var player = battle.AddHero(LSVector2.zero, 0);
+        var gift = DungeonUnitManager.CreateUnitByName<AwardTrigger>(LSVector2.one, battle.Room, "gift");
+        var display = Show<AwardTriggerDisplay>(gift, "Displays/devices/gift");
+        player.AddToExploredScenes(battle.Room);
+        OVEvent.ViewLayerEvent.Update();
+        Assert.True(display.miniMapIcon.ActiveSelf);
+        gift.InvokeEvent(new UIShowControlHint { show = true, player = player, unit = gift });
+        gift.ReadEvent();
+        player.AddToExploredScenes(battle.Room);
+        OVEvent.ViewLayerEvent.Update();
+        Assert.False(display.miniMapIcon.ActiveSelf);
+    }
+
     [Fact]
     public void OnlyWhoCanHelpAFallenFriendUpReadsHisKeyForIt()
     {

@@ -16,12 +16,23 @@ public sealed class AwardTriggerDisplay : InteractableDungeonUnitDisplay
         ConnectEvent<UIShowControlHint>(OnRefreshUITip);
     }
 
+    /// <summary>Nobody goes back for a gift that is gone.</summary>
+    public override void SetMiniMapIconByCurrentState()
+    {
+        base.SetMiniMapIconByCurrentState();
+        if (displayObj is { ActiveSelf: false })
+        {
+            miniMapIcon?.SetActive(false);
+        }
+    }
+
     private void OnRefreshUITip(UIShowControlHint e)
     {
         if (e.show && GameLogic.GameManager.Instance.IsCanInteract(e.player))
         {
             InGameUIManager.instance?.ShowAwardTriggerPanel(e.player, e.unit as AwardTrigger);
             displayObj?.SetActive(false);
+            SetMiniMapIconByCurrentState();
         }
     }
 }
