@@ -55,6 +55,10 @@ public sealed class UnitDisplayTests : IDisposable
         var others = Show<AssetUnitDisplay>(unit, "Templates/asset_template");
         Assert.Equal((false, null), (others.displayObj.ActiveSelf, OnMap(others)));
 
+        var chip = UpgradeCardDatabase.Instance.Get(5011).CreateEntity(LSVector2.one, battle.Room, null, null);
+        chip.OwnerIndex = 1;
+        Assert.False(Show<UpgradeCardUnitDisplay>(chip, "Templates/upgradecard_template").miniMapIcon.GetComponent<SpriteRenderer>().Enabled);
+
         static Sprite OnMap(DungeonUnitDisplay display) => display.miniMapIcon.GetComponent<SpriteRenderer>().Sprite;
     }
 

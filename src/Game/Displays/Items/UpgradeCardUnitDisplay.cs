@@ -23,7 +23,13 @@ public class UpgradeCardUnitDisplay : InteractableDungeonUnitDisplay<UpgradeCard
             return;
         }
 
-        displayObj?.SetActive(Entity.CanSeeByPlayer(GameLogic.GameManager.Instance.GetLocalPlayer()));
+        var isSeen = Entity.CanSeeByPlayer(GameLogic.GameManager.Instance.GetLocalPlayer());
+        displayObj?.SetActive(isSeen);
+        if (miniMapIcon?.GetComponent<SpriteRenderer>() is { } sign)
+        {
+            sign.Enabled = isSeen;
+        }
+
         if (spriteRender != null)
         {
             spriteRender.Sprite = TextureManager.Instance.GetSprite(data.displayInDungeonSprite);
@@ -37,7 +43,6 @@ public class UpgradeCardUnitDisplay : InteractableDungeonUnitDisplay<UpgradeCard
         baseFX?.SetActive(data.rarity is Rarity.C or Rarity.B);
         blueFX?.SetActive(data.rarity is Rarity.A);
         purpleFX?.SetActive(data.rarity is Rarity.D or Rarity.S);
-        miniMapIcon?.SetActive(true);
         ConnectEvent<UIShowTips>(OnShowTips);
     }
 
