@@ -47,6 +47,7 @@ public sealed class LocalPlayersTests : IDisposable
         Press(KeyboardKey.Enter);
         Assert.Equal(["Hero/Hob.Name", "Hero/Sedge.Name"], Heroes());
         Assert.False(lobby.startHint.ActiveSelf);
+        Assert.Equal(Texts.Get("NoticeError_Hero_NotUnlock_To_Use"), UIManager.Instance.commonHint.hintText.Text);
         Press("A");
         Press("D-Pad Right");
         Press("A");
