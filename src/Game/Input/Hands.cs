@@ -19,8 +19,8 @@ public static class Hands
     /// <summary>The player has clicked: his signs name the mouse where a key would do the same.</summary>
     public static bool Clicks { get; private set; }
 
-    /// <summary>The player wants to read on: with the keys that he uses things and rolls with, or presses buttons.</summary>
-    public static bool GoesOn => UIManager.Instance.RewiredInput is { } keys && (keys.GetButtonDown("Interact") || keys.GetButtonDown("Roll") || keys.GetButtonDown("UISubmit"));
+    /// <summary>Somebody at this device wants to read on: with the keys that he uses things and rolls with, or presses buttons.</summary>
+    public static bool GoesOn => UIManager.IsPressed("Interact") || UIManager.IsPressed("Roll") || UIManager.IsPressed("UISubmit");
 
     public static void Update()
     {

@@ -122,6 +122,19 @@ public sealed class BroadBattleTests : IDisposable
     }
 
     [Fact]
+    public void AnybodyAtTheDeviceReadsALessonOn()
+    {
+        GameInput.Configure();
+        var pad = InputMap.Connect(0, "Second pad");
+        InputMap.Player(1).AddController(pad);
+        screens.Windows.ShowFirstEnergyTutorial();
+        screens.Run();
+        pad.Simulate(pad.Elements.First(static item => item.Name == "B").Id, 1);
+        screens.Run();
+        Assert.True(screens.Windows.GetWindow<PortraitFirstEnergyTutorial>().tutorialPanels[1].ActiveSelf);
+    }
+
+    [Fact]
     public void NobodyElseAtTheDeviceSpendsWhatIsHisWhoStandsAtTheWorkbench()
     {
         GameInput.Configure();

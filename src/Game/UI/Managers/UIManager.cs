@@ -146,7 +146,7 @@ public sealed partial class UIManager : Component
     }
 
     /// <summary>By any of those who share the screen.</summary>
-    private static bool IsPressed(string action)
+    internal static bool IsPressed(string action)
     {
         var players = InputMap.Players;
         for (var i = 0; i < players.Count; i++)
