@@ -363,6 +363,7 @@ public sealed class BattleTests : WholeGame
         fallen.ChangeHPDirect(-fallen.Attr.Hp, false, true, true);
         StepUntil(() => fallen.NeedRescue, "the fall");
         var hint = UIManager.Instance.commonHint;
+        StepUntil(() => hint.hintText.Text == Texts.Get("Rescue_Fallen"), "what his friend can do");
         fallen.Position = helper.Position;
         StepUntil(() => hint.hintText.Text == Texts.Format("Rescue_TooWeak", 10), "the reason");
     }

@@ -227,7 +227,7 @@ public sealed partial class PlayerDisplay
         {
             InGameUIManager.instance?.GetWindow<UI.UIMobileRelivePanel>()?.OnRise(Entity);
         }
-        else if (IsLocal)
+        else if (Game.IsCanInteract(Entity))
         {
             UI.UIMobileRelivePanel.TellOfRescue();
         }
