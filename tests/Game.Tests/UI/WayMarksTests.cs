@@ -52,6 +52,16 @@ public sealed class WayMarksTests : IDisposable
         var (sign, panel) = (mark.roomIcon.GetComponent<UIRect>(), route.GetComponent<UIRect>());
         Assert.True(mark.GameObject.ActiveSelf);
         Assert.True(sign.Transform.Position.Y + sign.Rect.Max.Y < panel.Transform.Position.Y + panel.Rect.Min.Y);
+
+        // Of several at one device somebody may stand at the edge: he is seen all the same.
+        var hero = new GameObject("hero").AddComponent<PlayerDisplay>();
+        GameManager.Instance.playerDisplays[1] = hero;
+        hero.Enabled = false;
+        var (place, canvas) = (mark.offsetCenter.Transform.Position, mark.GetComponentInParent<Canvas>());
+        hero.Transform.Position = new Vector3(Camera.Main.ScreenToWorld(Vector2.Transform(new Vector2(place.X, place.Y), canvas.ToPixels)), 0);
+        screens.Run(1);
+        GameManager.Instance.playerDisplays.Remove(1);
+        Assert.True(mark.offsetCenter.GetComponent<UIGroup>().Alpha < 0.5f);
     }
 
     [Fact]

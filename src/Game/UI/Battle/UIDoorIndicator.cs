@@ -33,6 +33,9 @@ public sealed class UIDoorIndicator : Component
         for (var i = 0; i < MaxDoors; i++)
         {
             indicatorList[i] = GameObject.Instantiate(indicatorTemplate.GameObject, Transform).GetComponent<UIPollItem>();
+
+            // Whoever waits at the edge for friends at the same device would stand behind it.
+            indicatorList[i].offsetCenter.AddComponent<SeenThrough>();
         }
 
         Instance = this;
