@@ -86,12 +86,15 @@ public sealed class BroadBattleTests : IDisposable
         }
     }
 
-    [Fact]
-    public void WhoPausesWithTheSecondGamepadCanChooseItsButtons()
+    /// <summary>The second player, with a gamepad, or with the mouse and the button that is drawn.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoeverPausesCanChooseHisOwnKeysOrButtons(bool clicks)
     {
         GameInput.Configure();
-        InputMap.Player(0).AddController(InputMap.Keyboard);
-        var pad = InputMap.Connect(0, "Second pad");
+        InputMap.Player(clicks ? 1 : 0).AddController(InputMap.Keyboard);
+        var pad = InputMap.Connect(0, "Test pad");
         App.Step();
         App.Step();
         App.Step();
@@ -100,11 +103,21 @@ public sealed class BroadBattleTests : IDisposable
             player.RemoveController(pad);
         }
 
-        InputMap.Player(1).AddController(pad);
+        InputMap.Player(clicks ? 0 : 1).AddController(pad);
         screens.Battle.AddHero(Lockstead.LSVector2.one, 1);
         BattleData.playCount = 2;
         (var before, BattleData.Instance.battleMode) = (BattleData.Instance.battleMode, BattleMode.E_OFFLINE);
-        pad.Simulate(pad.Elements.First(static item => item.Name == "Start").Id, 1);
+        if (clicks)
+        {
+            Input.SetMouseButton(0, true);
+            App.Step();
+            Input.SetMouseButton(0, false);
+        }
+        else
+        {
+            pad.Simulate(pad.Elements.First(static item => item.Name == "Start").Id, 1);
+        }
+
         App.Step();
         screens.Windows.ShowPause(true);
         screens.Run();
@@ -116,7 +129,7 @@ public sealed class BroadBattleTests : IDisposable
         labels.Find(static label => label.Key == "Settings_Remap").GetComponentInParent<Button>().Click();
         screens.Run();
         var remapping = UIManager.Instance.controlRemapping;
-        Assert.Equal("Second pad", remapping.controllerNameUIText.Text);
+        Assert.Equal(clicks ? Texts.Get("ActionReMap_Keyboard") : "Test pad", remapping.controllerNameUIText.Text);
         remapping.Close();
         (BattleData.playCount, BattleData.Instance.battleMode) = (1, before);
     }
