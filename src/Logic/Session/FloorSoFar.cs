@@ -167,5 +167,21 @@ public partial class GameManager
         // Behind all that the view is still to hear of the way.
         OVEvent.ViewLayerEvent.Invoke(default(ChaseFrameDone));
         Services.Statistics.OnFloorStart(LogicSceneChangeManager.Instance.Episode, 0);
+        CountPlace();
+    }
+
+    /// <summary>The run was written down at the door of this room, which counted only then.</summary>
+    private void CountPlace()
+    {
+        var player = GetLocalPlayer();
+        if (player?.Scene is { CurrentState: DungeonRoomState.Cleaned, IsSecretRoom: false })
+        {
+            Services.Statistics.Count(player, "stat_OneGameRoomExplored", 1);
+        }
+
+        if (player?.Scene is { IsQuestionRoom: true })
+        {
+            Services.Statistics.Count(player, "stat_OneGameQuestionRoomNum", 1);
+        }
     }
 }

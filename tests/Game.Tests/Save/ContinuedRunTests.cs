@@ -86,6 +86,24 @@ public sealed class ContinuedRunTests : WholeGame
         Assert.Equal(-1, Logic.allPlayers[0].inputData.moveDegree.AsInt());
     }
 
+    /// <summary>What a run pays depends on its rooms.</summary>
+    [Fact]
+    public void TheCalmRoomInWhichARunIsLeftStillCounts()
+    {
+        SaveManager.StoragePlatform = new Storage_Memory();
+        Scenes.Begin();
+        BattleStart.Run("seed=7,hero=1,chapter=4", null);
+        StepUntil(static () => !UIManager.Instance.IsShowingLoading, "the loading screen");
+        LogicSceneChangeManager.Instance.GoNextFloor(false);
+        StepUntil(static () => LogicSceneChangeManager.Instance.Episode == 2 && Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the second floor");
+        Step(10);
+        var rooms = PlayerSaveData.Current.statData.stat_OneGameRoomExplored.intValue;
+        GameManager.Instance.ReturnToMainMenu(true);
+        GameManager.Instance.ContinueGame();
+        StepUntil(static () => GameManager.Instance.bPauseGame, "the rest");
+        Assert.Equal(rooms, PlayerSaveData.Current.statData.stat_OneGameRoomExplored.intValue);
+    }
+
     /// <summary>What the rooms so far gave is there, does not fly to its place once more, and is not told again over the hero's head.</summary>
     [Fact]
     public void GainsOfTheFloorSoFarAreCountedWhenTheRunGoesOn()
