@@ -16,6 +16,9 @@ public sealed class RunStatistics : IRunStatistics
 
     private int roomsBefore;
 
+    /// <summary>The run goes on at the door of a room that counts already.</summary>
+    private bool knowsNextRoom;
+
     /// <summary>The floor began from a saved run.</summary>
     public bool IsContinued { get; private set; }
 
@@ -103,6 +106,7 @@ public sealed class RunStatistics : IRunStatistics
         StartFloor(Save.teammateStatData, continued?.teamStatData);
         IsContinued = continued != null;
         continued = null;
+        knowsNextRoom = goesOn && GameLogic.GameManager.Instance.allExploredScenes.Count == 0;
 
         void StartFloor(StatSaveData statistics, StatSaveData before)
         {
@@ -161,11 +165,12 @@ public sealed class RunStatistics : IRunStatistics
 
     public void OnExploreRoom(Player player, Scene room)
     {
-        if (!IsReplay && Of(player).stat_DicForStat.TryGetValue("stat_exploreRoomCount" + LogicSceneChangeManager.Instance.Episode, out var count))
+        if (!IsReplay && !knowsNextRoom && Of(player).stat_DicForStat.TryGetValue("stat_exploreRoomCount" + LogicSceneChangeManager.Instance.Episode, out var count))
         {
             count.intValue++;
         }
 
+        knowsNextRoom = false;
         if (player == GameLogic.GameManager.Instance.GetLocalPlayer())
         {
             Network.StatisticRoomStart(GameLogic.GameManager.Instance.RoomFlow?.GetCurrBattleGroupID() ?? 0, room.SpawnerDataType == ESpawnerDataType.Boss);

@@ -30,6 +30,7 @@ public sealed class ContinuedRunTests : WholeGame
         PlayerSaveData.Current.statData.stat_OneGameHeart.intValue = 3;
         var run = PlayerSaveData.Current.continueGameData;
         var rifts = run.selfStatData.stat_OneGameRiftLeftCount.intValue;
+        var explored = PlayerSaveData.Current.statData.stat_ExploreRoomCount1.intValue;
 
         // The program ends here and starts again.
         GameManager.Instance.OnApplicationQuit();
@@ -47,6 +48,7 @@ public sealed class ContinuedRunTests : WholeGame
         StepUntil(static () => Logic.allPlayers.Count > 0 && Logic.allPlayers[0].Scene?.monsters.Count > 0, "the same monsters");
         player = Logic.allPlayers[0];
         Assert.Equal((room, weapon, 1), (player.Scene.nameKey, player.Weapon.assetData.DataId, player.Data.heroIndex));
+        Assert.Equal(explored, PlayerSaveData.Current.statData.stat_ExploreRoomCount1.intValue);
 
         // What the floor has given already is not given again, and what comes next is not left out.
         Assert.Equal((1, 2, 1, 2), (Logic.openRiftCount, Logic.openAwardTriggerCount, Logic.BonfireLevel, Logic.roomDrops[1].droppedNum));
