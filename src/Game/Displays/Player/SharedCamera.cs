@@ -1,4 +1,3 @@
-using System.Linq;
 using System.Numerics;
 using Gravenmoor.Engine;
 
@@ -30,7 +29,12 @@ public sealed class SharedCamera : Component
             return;
         }
 
-        lowerLeft.Transform.Position = players.Select(static player => player.Position).Aggregate(Vector3.Min);
-        upperRight.Transform.Position = players.Select(static player => player.Position).Aggregate(Vector3.Max);
+        var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        foreach (var player in players)
+        {
+            (min, max) = (Vector3.Min(min, player.Position), Vector3.Max(max, player.Position));
+        }
+
+        (lowerLeft.Transform.Position, upperRight.Transform.Position) = (min, max);
     }
 }
