@@ -140,7 +140,7 @@ public sealed partial class PortraitUIMobileUnitDisplay
             ShowExperience(data.TargetID);
         }
 
-        ShowStars(GameConfig.ItemIDSliveryNum.GetValueOrDefault(data.ID));
+        ShowStars(GameConfig.ItemIDSliveryNum.GetValueOrDefault(data.ID), isFodder: true);
     }
 
     private void ShowChip(UpgradeCardData card, bool showScrap)
