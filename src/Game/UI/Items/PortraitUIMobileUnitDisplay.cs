@@ -128,7 +128,7 @@ public sealed partial class PortraitUIMobileUnitDisplay : Component
     {
         if (item != null)
         {
-            PortraitUIMobileFlyingItemManager.instance?.FlyItemV2(item, count, PortraitUIMobileFlyingItem.CenterOf(GameObject));
+            PortraitUIMobileFlyingItemManager.instance?.FlyItemV2(item, count, GameObject);
         }
     }
 

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using System.Threading;
 using Brindlex.Table;
 using Brindlex.UI;
@@ -152,6 +153,31 @@ public sealed class HallWindowsTests : AccountGame
         Step(FramesToAppear);
         UIEvents.Selected.SendSelf<ISubmit>(static control => control.OnSubmit());
         StepUntil(() => save.voidArtifactOnBody.Values.Any(worn => worn.id == relic.id), "the relic in its place");
+    }
+
+    /// <summary>The window that tells of it stands upright, and has other units than the store.</summary>
+    [Fact]
+    public void WhatTheStoreGivesFliesToItsCounterOnBroadScreensToo()
+    {
+        App.Headless(1920, 1080);
+        GameInput.Configure();
+        GameComponents.Register();
+        (GameBuild.IsKeyboard, UIMainMenu.LeadsToHall) = (true, false);
+        EnterHall(true);
+        StepUntil(static () => Hall.playerDataGeted, "the account");
+        Hall.ShowShopPanel();
+        Step(FramesToAppear);
+        var counter = Top.GetComponent<PortraitUIMobileShopPanel>().GetComponentInChildren<HallWallet>().diamond.GameObject;
+        Hall.ShowAwardCongratulations([new(GameConfig.Item_Material_Diamond_ID, 5)], null, null, false);
+        Step(FramesToAppear);
+        var start = PixelsOf(Top.GetComponentInChildren<PortraitUIMobileUnitDisplay>().GameObject);
+        Hall.Back(false);
+        Step(1);
+        var flying = PortraitUIMobileFlyingItemManager.instance.GetComponentInChildren<PortraitUIMobileFlyingItem>().GameObject;
+        Assert.InRange(Vector2.Distance(start, PixelsOf(flying)), 0, 30);
+        StepUntil(() => Vector2.Distance(PixelsOf(flying), PixelsOf(counter)) < 1, "the diamond");
+
+        static Vector2 PixelsOf(GameObject widget) => Vector2.Transform(PortraitUIMobileFlyingItem.CenterOf(widget), widget.GetComponentInParent<Canvas>().ToPixels);
     }
 
     /// <summary>On to the next level.</summary>

@@ -27,7 +27,7 @@ public sealed partial class PortraitUIMobileFlyingItem
     public void Play(Sprite sprite, int idx, Vector2 start, GameObject target)
     {
         Sprite = sprite;
-        Begin(idx, start, () => CenterOf(target), () => Tween.Scale(target, Vector2.One, 0.25f, Ease.OutBack).From = new Vector4(1.18f, 1.18f, 0, 0));
+        Begin(idx, start, () => PlaceOf(target), () => Tween.Scale(target, Vector2.One, 0.25f, Ease.OutBack).From = new Vector4(1.18f, 1.18f, 0, 0));
     }
 
     /// <summary>For trying the flight: an event tells of its end.</summary>

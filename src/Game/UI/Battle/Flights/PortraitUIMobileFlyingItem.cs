@@ -42,8 +42,12 @@ public sealed partial class PortraitUIMobileFlyingItem : Component
         Place(0);
     }
 
-    /// <summary>From the middle of the canvas; all canvases of the game have the same units.</summary>
+    /// <summary>From the middle of the widget's canvas, in its units.</summary>
     public static Vector2 CenterOf(GameObject widget) => widget.Transform.TransformPoint(widget.GetComponent<UIRect>().Rect.Center);
+
+    /// <summary>The same for this picture's canvas: on broad screens those of upright windows have other units.</summary>
+    public Vector2 PlaceOf(GameObject widget) =>
+        GetComponentInParent<Canvas>().ToCanvas(Vector2.Transform(CenterOf(widget), widget.GetComponentInParent<Canvas>().ToPixels));
 
     protected override void Update()
     {
@@ -63,7 +67,7 @@ public sealed partial class PortraitUIMobileFlyingItem : Component
 
     private void Place(float share)
     {
-        var way = CenterOf(target) - startPoint;
+        var way = PlaceOf(target) - startPoint;
         var aside = way == Vector2.Zero ? default : Vector2.Normalize(new Vector2(way.Y, -way.X));
         GetComponent<UIRect>().Position = startPoint + way * share + aside * bow * MathF.Sin(share * MathF.PI);
     }

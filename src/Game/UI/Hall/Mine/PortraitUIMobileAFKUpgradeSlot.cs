@@ -81,7 +81,7 @@ public sealed class PortraitUIMobileAFKUpgradeSlot : Component
     {
         if (Save.mineUAV.TryGetValue(itemID, out var drone) && drone.ProductNum(itemID) is var waiting and > 0)
         {
-            PortraitUIMobileFlyingItemManager.instance?.FlyItem(ItemManager.Instance.GetItem(itemID), waiting, PortraitUIMobileFlyingItem.CenterOf(icon.GameObject), panel.bagTarget);
+            PortraitUIMobileFlyingItemManager.instance?.FlyItem(ItemManager.Instance.GetItem(itemID), waiting, icon.GameObject, panel.bagTarget);
         }
     }
 

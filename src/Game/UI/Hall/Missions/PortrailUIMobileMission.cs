@@ -185,12 +185,11 @@ public sealed class PortrailUIMobileMission : UIWindowBase
     private void MissionFly(UIMobileMissionSlot slot)
     {
         var flights = PortraitUIMobileFlyingItemManager.instance;
-        var start = PortraitUIMobileFlyingItem.CenterOf(slot.btnTake);
-        flights?.FlyExp(slot.Mission.exp, expTarget, start);
+        flights?.FlyExp(slot.Mission.exp, expTarget, slot.btnTake);
         if (slot.Mission.activeness > 0)
         {
             var chest = Array.FindLast(missionTakens, static chest => chest.GameObject.ActiveSelf && chest.waits.ActiveSelf);
-            flights?.FlyActive(slot.Mission.activeness, chest?.GameObject ?? activenessIcon, start);
+            flights?.FlyActive(slot.Mission.activeness, chest?.GameObject ?? activenessIcon, slot.btnTake);
         }
     }
 

@@ -37,16 +37,16 @@ public sealed class PortraitUIMobileFlyingItemManager : ManagerBase<PortraitUIMo
     }
 
     /// <summary>In pairs that swing to both sides, to a place of the open window.</summary>
-    public void FlyItem(Table.Item item, int count, Vector2 start, GameObject target) => StartRoutine(FlyPairs(item.GetSprite(), Number.CountOf(count), start, target));
+    public void FlyItem(Table.Item item, int count, GameObject from, GameObject target) => StartRoutine(FlyPairs(item.GetSprite(), Number.CountOf(count), template.PlaceOf(from), target));
 
     /// <summary>To the counter, the door or the bag where the hall keeps such things.</summary>
-    public void FlyItemV2(Table.Item item, int count, Vector2 start) => SpawnLogic(item.GetSprite(), count, start, TargetOf(item.Type));
+    public void FlyItemV2(Table.Item item, int count, GameObject from) => SpawnLogic(item.GetSprite(), count, from, TargetOf(item.Type));
 
     /// <summary>Experience of the account.</summary>
-    public void FlyExp(int count, GameObject target, Vector2 start) => SpawnLogic(Sprites.Get("icons/crown"), count, start, target);
+    public void FlyExp(int count, GameObject target, GameObject from) => SpawnLogic(Sprites.Get("icons/crown"), count, from, target);
 
     /// <summary>For having been busy.</summary>
-    public void FlyActive(int count, GameObject target, Vector2 start) => SpawnLogic(Sprites.Get("icons/bolt"), count, start, target);
+    public void FlyActive(int count, GameObject target, GameObject from) => SpawnLogic(Sprites.Get("icons/bolt"), count, from, target);
 
     protected override void OnDestroy() => ReleaseInstance();
 
@@ -65,11 +65,11 @@ public sealed class PortraitUIMobileFlyingItemManager : ManagerBase<PortraitUIMo
         };
     }
 
-    private void SpawnLogic(Sprite sprite, int count, Vector2 start, GameObject target)
+    private void SpawnLogic(Sprite sprite, int count, GameObject from, GameObject target)
     {
         for (var i = 0; target != null && i < Number.CountOf(count) / 2; i++)
         {
-            Take().Play(sprite, i, start, target);
+            Take().Play(sprite, i, template.PlaceOf(from), target);
         }
     }
 

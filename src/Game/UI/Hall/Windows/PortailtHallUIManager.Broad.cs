@@ -22,6 +22,9 @@ public sealed partial class PortailtHallUIManager
         manager.canvasRoot = canvas.GameObject;
         manager.subPageCanvas = AddLayer(canvas, "windows");
         manager.uprightCanvas = Canvas.Create("upright hall windows", CanvasOrder + 1);
+        var flights = Canvas.Create("flights", CanvasOrder + 3);
+        flights.Design = GameBuild.Landscape;
+        Layouts.Create("Hall/flights", flights.Transform);
         RedDotManager.ReBuildNodeTree();
         if (ServiceNetworkManager.Instance.HasAccount)
         {
