@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using CustomEvents;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -156,12 +157,33 @@ public sealed class ActorDisplayTests : IDisposable
         Assert.Null(display.buffBar.GetComponentInChildren<SpriteRenderer>());
     }
 
-    private MonsterDisplay ShowMonster(out Monster monster)
+    [Fact]
+    public void ASignShowsThatNothingHarmsAKingWhileHeLives()
     {
-        monster = DungeonUnitManager.CreateMonsterByData(LSVector2.zero, battle.Room, MonsterDatabase.Instance.Get(11));
+        var display = ShowMonster(out var king, 18, "old_kiln");
+        battle.Step(300);
+        Assert.False(king.IsInSpawnState);
+        Assert.Equal((0, 1, 0), (Signs(false), Signs(true), Signs(false)));
+        king.LiveState = ActorLiveState.Dead;
+        Assert.Equal(0, Signs(true));
+
+        int Signs(bool harmless)
+        {
+            king.invincible.SetValue("test", harmless);
+            App.Step(0.01f);
+            App.Step(0.01f);
+            var signs = new List<SkeletonEffect>();
+            display.GameObject.GetComponentsInChildren(signs, false);
+            return signs.Count;
+        }
+    }
+
+    private MonsterDisplay ShowMonster(out Monster monster, int id = 11, string template = "gnawer")
+    {
+        monster = DungeonUnitManager.CreateMonsterByData(LSVector2.zero, battle.Room, MonsterDatabase.Instance.Get(id));
         DungeonUnitManager.Start();
         monster.ResetEventSystem();
-        var display = GameObject.Instantiate(Templates.Load("Displays/monsters/gnawer")).GetComponent<MonsterDisplay>();
+        var display = GameObject.Instantiate(Templates.Load("Displays/monsters/" + template)).GetComponent<MonsterDisplay>();
         display.Init(monster);
         App.Step(0.01f);
         return display;

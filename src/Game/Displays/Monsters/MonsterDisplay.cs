@@ -29,7 +29,6 @@ public partial class MonsterDisplay : ActorDisplay
     [Optional] public SpriteRenderer ring;
 
     private readonly List<WarningMark> warningMarks = [];
-    private BodyFXData invincibleFX;
     private string skinName;
     private bool showHPBar;
     private double hideTime;
@@ -57,12 +56,7 @@ public partial class MonsterDisplay : ActorDisplay
         showHPBar = false;
         BeginWhole();
         hpBar?.GameObject.SetActive(false);
-        if (Entity.GetFSMData() is MonsterStateMachineData { invincibleFX: > 0 } machine)
-        {
-            invincibleFX = ShowFXOnBody(new ShowFXOnBody { show = true, effectID = machine.invincibleFX });
-            invincibleFX.obj?.SetActive(Entity.invincible.IsTrue);
-        }
-
+        ShowInvincible();
         ConnectEvent<ShowWarningMark>(OnShowWarningMark);
         ConnectEvent<ClearWarningMark>(OnClearWarningMark);
         ConnectEvent<InvincibleValueChange>(OnInvincibleValueChange);
@@ -74,7 +68,6 @@ public partial class MonsterDisplay : ActorDisplay
     {
         // Whoever died in mid-leap lands nowhere.
         OnClearWarningMark(default);
-        invincibleFX = default;
         base.OnDisplayDeSpawned();
     }
 
@@ -156,7 +149,16 @@ public partial class MonsterDisplay : ActorDisplay
         warningMarks.Clear();
     }
 
-    private void OnInvincibleValueChange(InvincibleValueChange e) => invincibleFX.obj?.SetActive(e.newValue);
+    private void OnInvincibleValueChange(InvincibleValueChange e) => ShowInvincible();
+
+    /// <summary>Nothing harms the dead either, but that is no news.</summary>
+    private void ShowInvincible()
+    {
+        if (Entity.GetFSMData() is MonsterStateMachineData { invincibleFX: > 0 } machine)
+        {
+            ShowFXOnBody(new ShowFXOnBody { show = Entity.invincible.IsTrue && Entity.IsAlive, effectID = machine.invincibleFX });
+        }
+    }
 
     private void OnHideHpBar(MonsterHideHPBar e) => showHPBar = false;
 
