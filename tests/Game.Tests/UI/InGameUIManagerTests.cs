@@ -137,6 +137,16 @@ public sealed class InGameUIManagerTests : IDisposable
     }
 
     [Fact]
+    public void ARewardThatOutlastsTheRunTellsHowManyThereAreEvenOfOne()
+    {
+        var panel = Windows.ShowByPath<UIAwardTriggerPanel>("IG_Choose_Reward");
+        panel.ShowSample();
+        var cards = new List<UIMobileChooseAwardSlot>();
+        panel.GameObject.GetComponentsInChildren(cards);
+        Assert.Equal(["1", "2", "", "", ""], cards.ConvertAll(static card => card.count.GameObject.ActiveSelf ? card.count.Text : ""));
+    }
+
+    [Fact]
     public void WhoVotesForTheFirstWayIsHeardAndMaySayItAgain()
     {
         screens.Battle.AddHero(LSVector2.one, 2);

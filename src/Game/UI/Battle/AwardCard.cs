@@ -4,8 +4,8 @@ using purchase;
 
 namespace Brindlex.UI;
 
-/// <summary>What the card of a choice shows.</summary>
-public readonly record struct AwardCard(ChooseAwardSlotType Type, string Name, string Description, string Picture, Rarity Rarity, int Count = 1)
+/// <summary>What the card of a choice shows; of things of this run there is always one, and no count.</summary>
+public readonly record struct AwardCard(ChooseAwardSlotType Type, string Name, string Description, string Picture, Rarity Rarity, int Count = 0)
 {
     /// <summary>None for a place that holds nothing to take.</summary>
     public static AwardCard? Of(DungeonUnitData data) => data switch

@@ -57,7 +57,7 @@ public sealed class UIMobileChooseAwardSlot : Component
         detailBtn.GameObject.SetActive(card.Type != ChooseAwardSlotType.Res);
         nameText.Text = card.Name;
         description.Text = card.Description;
-        count.GameObject.SetActive(card.Count > 1);
+        count.GameObject.SetActive(card.Count > 0);
         count.Text = StringPool.GetCachedString(card.Count);
         background.Sprite = UIArtConfig.Instance.ChipRarityBackgroundImageConfig[card.Rarity];
         contentRoot.Sprite = TextureManager.Instance.GetLargeSprite(card.Picture);
