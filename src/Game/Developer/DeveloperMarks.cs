@@ -3,6 +3,7 @@ using System.Numerics;
 using GameLogic;
 using Gravenmoor.Engine;
 using Lockstead;
+using Lockstead.Physics2D;
 
 namespace Brindlex;
 
@@ -80,6 +81,10 @@ public sealed class DeveloperMarks : Component
                     foreach (var fixture in body.FixtureList)
                     {
                         GameDrawLines.Instance.DrawShape(body.Position, fixture.Shape, color, 0);
+                        if (fixture.Shape is ChainShape wire)
+                        {
+                            GameDrawLines.Instance.Draw(Array.ConvertAll(wire.Vertices, corner => corner + body.Position), color, 0);
+                        }
                     }
                 }
             }

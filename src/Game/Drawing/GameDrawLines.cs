@@ -77,20 +77,13 @@ public sealed class GameDrawLines : Component
         }
     }
 
-    /// <summary>Polygons, chains and circles.</summary>
+    /// <summary>Polygons and circles.</summary>
     public void DrawShape(LSVector2 position, Shape shape, Color color, float duration)
     {
         switch (shape)
         {
             case PolygonShape polygon:
                 Draw(Array.ConvertAll(polygon.Vertices, vertex => (vertex + position).ToVector()), color, duration);
-                break;
-            case ChainShape chain:
-                for (var i = 1; i < chain.Vertices.Length; i++)
-                {
-                    Draw([(chain.Vertices[i - 1] + position).ToVector(), (chain.Vertices[i] + position).ToVector()], color, duration);
-                }
-
                 break;
             case CircleShape circle:
                 DrawCircle((circle.Position + position).ToVector(), circle.Radius.AsFloat(), color, duration);
