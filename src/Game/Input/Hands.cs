@@ -42,7 +42,8 @@ public static class Hands
             case ControllerType.Joystick:
                 (Held, knowsOthers) = (ControllerType.Joystick, true);
                 break;
-            case ControllerType.Mouse when Held == ControllerType.Joystick:
+            // None: the gamepad has run empty.
+            case null or ControllerType.Mouse when Held == ControllerType.Joystick:
                 Held = ControllerType.Keyboard;
                 break;
         }

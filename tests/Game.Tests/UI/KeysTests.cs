@@ -43,6 +43,18 @@ public sealed class KeysTests : IDisposable
         AssertStaysIn(page.GameObject);
     }
 
+    [Fact]
+    public void WhoseGamepadRunsEmptyReadsWhichKeysLeadOn()
+    {
+        BeginRun(false);
+        Push("D-Pad Down");
+        Hands.Update();
+        Assert.Equal("B", Hands.KeyOf("Roll"));
+        InputMap.Disconnect(pad);
+        Hands.Update();
+        Assert.Equal("SPACE", Hands.KeyOf("Roll"));
+    }
+
     /// <summary>With others the battle does not wait while he looks at something.</summary>
     [Theory]
     [InlineData(false)]
