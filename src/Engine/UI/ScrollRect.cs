@@ -129,7 +129,10 @@ public class ScrollRect : Component, IMeasured, IBeginDrag, IDrag, IEndDrag, ISc
     public virtual void OnBeginDrag(PointerEvent pointer)
     {
         dragging = Draggable;
-        Stop();
+        if (dragging)
+        {
+            Stop();
+        }
     }
 
     public virtual void OnDrag(PointerEvent pointer)

@@ -260,6 +260,23 @@ public class ControlTests
     }
 
     [Fact]
+    public void AListThatCannotBeDraggedArrivesWhereItWasSent()
+    {
+        var list = new UIFixture().Build("<scroll size='400,400'><vbox><img size='300,2000'/></vbox></scroll>").GetComponent<ScrollRect>();
+        list.Draggable = false;
+        list.MoveTo(new Vector2(0, 800));
+        UIFixture.Press(new Vector2(540, 960));
+        UIFixture.Press(new Vector2(540, 1060));
+        UIFixture.Release();
+        for (var i = 0; i < 60; i++)
+        {
+            App.Step();
+        }
+
+        Assert.Equal(0.5f, list.NormalizedPosition.Y, 3);
+    }
+
+    [Fact]
     public void ArrowsGoWhereTheyPointAndReadOnWhereNothingCanBeChosen()
     {
         var ui = new UIFixture();
