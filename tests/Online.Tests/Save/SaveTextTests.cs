@@ -26,6 +26,12 @@ public sealed class SaveTextTests
 
     private sealed class Nothing;
 
+    private sealed class Rows
+    {
+        public int[] array = [1, 2];
+        public List<int> list = [1, 2];
+    }
+
     private sealed class Pair
     {
         public Sample one;
@@ -61,6 +67,14 @@ public sealed class SaveTextTests
         var read = SaveText.Read<Pair>(SaveText.Write(new Pair { one = shared, two = shared }));
         Assert.NotNull(read.one);
         Assert.Same(read.one, read.two);
+    }
+
+    [Fact]
+    public void AnArrayIsReplacedWhereAListIsFilled()
+    {
+        var read = SaveText.Read<Rows>("""{"array":[5],"list":[5]}""");
+        Assert.Equal([5], read.array);
+        Assert.Equal([5, 2], read.list);
     }
 
     [Theory]

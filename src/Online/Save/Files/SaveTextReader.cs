@@ -159,16 +159,16 @@ internal sealed class SaveTextReader
             list.Add(Read(value, element, null));
         }
 
-        for (var i = list.Count; old is IList held && i < held.Count; i++)
-        {
-            list.Add(held[i]);
-        }
-
         if (type.IsArray)
         {
             var array = Array.CreateInstance(element, list.Count);
             list.CopyTo(array, 0);
             return array;
+        }
+
+        for (var i = list.Count; old is IList held && i < held.Count; i++)
+        {
+            list.Add(held[i]);
         }
 
         return type.IsInstanceOfType(list) ? list : Activator.CreateInstance(type, list);
