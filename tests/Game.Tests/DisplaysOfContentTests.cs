@@ -37,4 +37,52 @@ public class DisplaysOfContentTests
         var thrown = ProjectileDatabase.Instance.objects.Keys.Select(static id => ProjectileDatabase.Instance.Get(id)).Where(static shot => shot.moveTypes?.FirstOrDefault() is TargetMoveData);
         Assert.All(thrown, static shot => Assert.NotEqual("CharacterBG", Templates.Load(shot.displayPath).GetComponent<SortingGroup>()?.SortingLayer));
     }
+
+    /// <summary>What stands upright is sorted as a whole, with a ring on the ground that belongs to it.</summary>
+    [Fact]
+    public void WhatLiesOnTheGroundIsDrawnUnderWhoeverStandsThere()
+    {
+        App.Headless();
+        GameComponents.Register();
+        ContentDatabases.LoadContent();
+        var templates = PrefabDataManager.Instance;
+        IEnumerable<string> pictures =
+        [
+            .. templates.Paths.Select(path => templates.GetPrefaData(templates.GetPrefaDataHashCodeByPath(path))?.displayObjPath),
+            .. BombDatabase.Instance.objects.Values.SelectMany(static bomb => bomb.displayPath ?? []),
+            .. DynamicUnitDatabase.Instance.objects.Keys.Select(static id => DynamicUnitDatabase.Instance.Get(id).displayPath),
+        ];
+        var parts = new List<Renderer>();
+        var wrong = pictures.Where(static path => !string.IsNullOrEmpty(path)).Distinct().Where(path =>
+        {
+            parts.Clear();
+            var picture = Templates.Load(GameLogic.MethodExtension.AssetsPathToBuildResourcePath(path));
+            picture?.GetComponentsInChildren(parts, true);
+            return parts.Exists(part => IsLiftedUp(part, picture.GetComponentInChildren<DUDropPillarDisplay>(true)?.targetPointMark));
+        });
+        Assert.Empty(wrong);
+    }
+
+    /// <param name="apart">Leaves the rest when it is shown.</param>
+    private static bool IsLiftedUp(Renderer part, GameObject apart)
+    {
+        const string ground = "CharacterBG";
+        var lies = part.SortingLayer == ground;
+        for (var at = part.Transform; at != null && at.GameObject != apart; at = at.Parent)
+        {
+            var group = at.GameObject.GetComponent<SortingGroup>();
+            lies |= group?.SortingLayer == ground;
+            if (group is { SortAtRoot: true })
+            {
+                return false;
+            }
+
+            if (lies && at.GameObject.GetComponent<DynamicRender>() is { sortingLayer: not ground })
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
 }
