@@ -61,6 +61,7 @@ public sealed partial class GameManager
 
         TimePointRecordManager.Instance.AddTimePoint("[GameManger.Awake.Step1]");
         AllAudioCollection.Init(Resources.ReadBytes(AllAudioCollection.resPath));
+        Log.Info(AllAudioCollection.resPath + " Loaded");
         TimePointRecordManager.Instance.AddTimePoint("[GameManger.Awake.Step2]");
         RewiredInputManager.Instance.Init();
         SetupSaveData();

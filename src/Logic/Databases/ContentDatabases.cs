@@ -25,7 +25,7 @@ public static class ContentDatabases
             database.SetUp();
         }
 
-        GameConfig.Init(Resources.ReadBytes(GameConfig.RES_PATH));
+        LoadConfig();
     }
 
     /// <summary>The same while frames go by: each step sets up at most one database and tells how much is done, from 0 to 1.</summary>
@@ -43,7 +43,7 @@ public static class ContentDatabases
             yield return (float)done / all.Length;
         }
 
-        GameConfig.Init(Resources.ReadBytes(GameConfig.RES_PATH));
+        LoadConfig();
     }
 
     /// <summary>Drops the records that battles load on first use; not while other battles may be using them.</summary>
@@ -59,6 +59,12 @@ public static class ContentDatabases
         ProjectileDatabase.Instance?.ClearSample();
         UpgradeCardDatabase.Instance?.ClearSample();
         ActionDatabase.Instance?.ClearSample();
+    }
+
+    private static void LoadConfig()
+    {
+        GameConfig.Init(Resources.ReadBytes(GameConfig.RES_PATH));
+        Log.Info(GameConfig.RES_PATH + " Loaded");
     }
 
     private static LoadingDatabase[] BeginLoading()
