@@ -203,6 +203,25 @@ public sealed class FriendsTests : AccountGame
         StepUntil(static () => Menu.Find<UIMainMenuPage>()?.window.isVisible == true, "its first page");
     }
 
+    /// <summary>The rooms that he comes back to are looked up meanwhile.</summary>
+    [Fact]
+    public void WhoIsSentAwayFromARoomReadsItUntilHeGoesOn()
+    {
+        EnterBroad();
+        Menu.OpenOnlineRooms();
+        OnlineRooms.Create("", "");
+        StepUntil(static () => Menu.Find<UILobbyPanel>()?.window.isVisible == true, "the room");
+        MatchmakingManager.Instance.ForceLeaveLobby(false);
+        StepUntil(static () => !UIManager.Instance.commonTip.IsPanelActive(), "the rooms");
+        Step(5);
+        var told = UIManager.Instance.GetPanel<UIWaitPanel>(UIWaitPanel.Path);
+        Assert.Equal((true, Texts.Get("Room_Sent_Away")), (told.GameObject.ActiveInHierarchy, told.waitJoinLobbyErrorText.Text));
+        Assert.Equal(told.waitJoinLobbyBackButton, UIEvents.Selected);
+        told.Back();
+        Assert.False(told.GameObject.ActiveSelf);
+        Assert.True(Menu.Find<UIMultiPlayPanel>().window.isVisible);
+    }
+
     protected override void Leave()
     {
         GameBuild.IsKeyboard = false;

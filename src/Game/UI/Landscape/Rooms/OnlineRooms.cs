@@ -72,9 +72,12 @@ public static class OnlineRooms
         }
         else
         {
-            Windows.ShowWaitPanel(true, GoBack)?.Refuse(Texts.Get(UIMobileMultiplayerUI.ErrorOf(code)));
+            Tell(UIMobileMultiplayerUI.ErrorOf(code));
         }
     }
+
+    /// <summary>Why the player is in no room.</summary>
+    private static void Tell(string key) => Windows.ShowWaitPanel(true, GoBack)?.Refuse(Texts.Get(key));
 
     private static void GoBack()
     {
@@ -88,7 +91,7 @@ public static class OnlineRooms
         if (UIMainMenu.instance is { } menu)
         {
             menu.LeaveRoom(disconnect);
-            Windows.commonTip.ShowTip("", Texts.Get(disconnect ? "Room_Lost" : "Room_Sent_Away"), static () => { });
+            Tell(disconnect ? "Room_Lost" : "Room_Sent_Away");
         }
     }
 }
