@@ -543,6 +543,7 @@ public sealed class UnitDisplayTests : IDisposable
         SupplyBoxDisplay[] boxes = [.. new[] { "supply_items", "supply_chips" }.Select(name =>
             Show<SupplyBoxDisplay>(DungeonUnitManager.CreateUnitByName<SupplyBox>(LSVector2.one, battle.Room, name), "Displays/hall/supplies/items"))];
         UIManager.Instance.EnableShow = true;
+        player.Cassette = boxes[0].Entity.Data.valueData[0].upgradeCost;
         SupplyBoxDisplay before = null;
         foreach (var box in (SupplyBoxDisplay[])[.. boxes, boxes[0]])
         {
@@ -551,9 +552,11 @@ public sealed class UnitDisplayTests : IDisposable
             App.Step();
             var panel = UIManager.Instance.GetPanel<SupplyBoxPanel>("Supply_Panel");
             Assert.Equal((true, box.Entity.Data.valueData[0].upgradeCost.ToString()), (panel.GameObject.ActiveSelf, panel.costLabel.Text));
+            Assert.Equal(box == boxes[0] ? Palette.Flash : Palette.Persimmon, panel.costLabel.Color);
             before = box;
         }
 
+        player.Cassette = 0;
         before.Entity.ShowTip(player, false);
         App.Step();
         Assert.False(UIManager.Instance.GetPanel<SupplyBoxPanel>("Supply_Panel").GameObject.ActiveSelf);

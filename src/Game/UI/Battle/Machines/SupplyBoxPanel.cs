@@ -26,6 +26,7 @@ public sealed class SupplyBoxPanel : UIPanelBase
         titleLabel.Text = title;
         detailLabel.Text = detail;
         costLabel.Text = StringPool.GetCachedString(cost);
+        costLabel.Color = player.Cassette < cost ? Palette.Persimmon : Palette.Flash;
         useKey?.TellTo(player);
     }
 
