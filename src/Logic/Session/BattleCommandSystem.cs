@@ -234,6 +234,12 @@ public class BattleCommandSystem
         {
             player.ReliveUsedThisBattle = true;
             player.ChangeHPAndGoToAlive(player.Attr.ClampMaxHp, false, false, true);
+            if (!player.IsGhost)
+            {
+                // What makes him hardier was asleep until now.
+                player.Attr.SetHp(player.Attr.ClampMaxHp, false);
+            }
+
             player.AttachBuff(GameConfig.Instance.reliveBuff, default, default);
         }
 

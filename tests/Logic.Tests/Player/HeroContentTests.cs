@@ -140,16 +140,19 @@ public sealed class HeroContentTests() : BattleTest(content: true)
     }
 
     [Fact]
-    public void WhoTakesTheSecondLifeIsSafeUntilHeHasHisBearings()
+    public void WhoTakesTheSecondLifeIsWholeAndSafeUntilHeHasHisBearings()
     {
+        const int guardianTile = 202;
         var player = Battle.AddHero(LSVector2.zero, 0);
         Battle.Step();
+        player.AddVoidArtifact(guardianTile, 1, default);
         player.ChangeHPDirect(-player.Attr.Hp, false, true, true);
         Battle.Step(60);
         player.rebornSelectState = Player.RebornSelectState.SelectingReborn;
         var invoker = new ProtocolInvoker();
         _ = new BattleCommandSystem(invoker);
         invoker.Invoke(BattleProtocolRegister.GetProtocoId<CRelivePanel>(), 0, new CRelivePanel { operate = CRelivePanelOperate.Relive });
+        Assert.Equal(125, player.Attr.Hp);
         Battle.Step(60);
         Assert.IsType<PlayerIdleState>(player.FSM.CurrentState);
         Assert.True(player.invincible.IsTrue);
