@@ -107,9 +107,12 @@ public sealed class ContinuedRunTests : WholeGame
     }
 
     /// <summary>What the rooms so far gave is there, does not fly to its place once more, and is not told again over the hero's head.</summary>
-    [Fact]
-    public void GainsOfTheFloorSoFarAreCountedWhenTheRunGoesOn()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void GainsOfTheFloorSoFarAreCountedWhenTheRunGoesOn(bool broad)
     {
+        GameBuild.IsKeyboard = broad;
         SaveManager.StoragePlatform = new Storage_Memory();
         Scenes.Begin();
         Services.Developer = new DeveloperSwitches(GodMode: true);
@@ -134,8 +137,9 @@ public sealed class ContinuedRunTests : WholeGame
             return GameManager.Instance.bPauseGame;
         }, "the rest");
 
-        var coins = InGameUIManager.instance.GetWindow<UI.UIMobileBattleHUD>().playerInfoHUD.coin;
-        Assert.Equal(($"{Logic.allPlayers[0].Attr.Coins}", false), (coins.text.Text, coins.addValueText.GameObject.ActiveSelf));
+        var panel = InGameUIManager.instance.GetWindow<UI.UIMobileBattleHUD>().playerInfoHUD;
+        Assert.Equal(($"{Logic.allPlayers[0].Attr.Coins}", false), (panel.coin.text.Text, panel.coin.addValueText.GameObject.ActiveSelf));
+        Assert.Equal((broad ? $"{Logic.allPlayers[0].Attr.Energy}" : null, broad ? false : null), (panel.energy?.text.Text, panel.energy?.addValueText.GameObject.ActiveSelf));
 
         // Nor does anything flash that was seen there: this effect is the only one.
         var effects = new List<AutoDestroy>();
@@ -154,7 +158,7 @@ public sealed class ContinuedRunTests : WholeGame
         Assert.Empty(numbers);
     }
 
-    protected override void Leave() => Services.Developer = new DeveloperSwitches();
+    protected override void Leave() => (Services.Developer, GameBuild.IsKeyboard) = (new DeveloperSwitches(), false);
 
     /// <summary>A deed asks for all rifts of a run. One that was closed opens again in a room to which the players can go back.</summary>
     [Fact]

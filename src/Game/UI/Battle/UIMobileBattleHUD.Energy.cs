@@ -48,6 +48,7 @@ public sealed partial class UIMobileBattleHUD
         canFlyAddOne = false;
         RefreshEnergy();
         playerInfoHUD.coin?.BeginWith(playerSelf.Attr.Coins);
+        playerInfoHUD.energy?.BeginWith(playerSelf.Attr.Energy);
     }
 
     private void OnAddOneEnergy(AddOneEnergy e)
