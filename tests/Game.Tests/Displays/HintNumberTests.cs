@@ -70,8 +70,10 @@ public class HintNumberTests
         light.GetComponent<FlyingSoul>().Play(0, new Vector2(3, 1), Vector2.Zero, 0.5f);
         Step(0.4f);
         Assert.True(light.ActiveSelf);
+        var heard = Sound.Playing;
         Step(0.2f);
         Assert.False(light.ActiveSelf);
+        Assert.Equal(heard + 1, Sound.Playing);
         Assert.InRange(Vector3.Distance(light.Transform.Position, new Vector3(3, 1, 0)), 0, 0.001f);
 
         Assert.Same(light, GlobalPool.Spawn(name));

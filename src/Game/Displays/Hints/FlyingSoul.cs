@@ -116,6 +116,8 @@ public static class FlyingSoulTemplates
         ("flying_yellow", Palette.Marigold, null),
     ];
 
+    private static readonly PlayFmodSoundParam arrival = new() { name = "event:/weapon/flicker" };
+
     public static string NameOf(FlyingSoulType type) => (uint)type < (uint)kinds.Length ? kinds[(int)type].Name : null;
 
     public static void Register()
@@ -133,7 +135,7 @@ public static class FlyingSoulTemplates
     {
         var obj = new GameObject(name);
         obj.AddComponent<SortingGroup>().SortingLayer = "Effect";
-        obj.AddComponent<FlyingSoul>();
+        obj.AddComponent<FlyingSoul>().finishAudio = arrival;
         AddPicture(obj, "effects/glow", color, 0.5f).Additive = true;
         AddPicture(obj, picture ?? "effects/glow", Color.White, picture == null ? 0.16f : 0.8f).SortingOrder = 1;
         var trail = new GameObject("trail", obj.Transform).AddComponent<ParticleSystem>();
