@@ -1,6 +1,8 @@
 using System;
+using System.Linq;
 using System.Numerics;
 using Brindlex.UI;
+using Gravenmoor.Engine;
 using pto;
 using Xunit;
 
@@ -34,6 +36,37 @@ public sealed class QuickChatTests : IDisposable
         UIManager.Instance.ShowPanel<UIChatMessagePanel>("Message_Panel", 0, PanelMutexLevel.PanelMutexNone);
         UIManager.Instance.ClosePanel("Message_Panel");
         Assert.Single(screens.Sent);
+    }
+
+    [Fact]
+    public void LettingTheStickGoSaysWhatItPointedAtLast()
+    {
+        GameInput.Configure();
+        var pad = InputMap.Connect(0, "Test pad");
+        InputMap.Player(0).AddController(pad);
+        var panel = UIManager.Instance.ShowPanel<UIChatMessagePanel>("Message_Panel", 0, PanelMutexLevel.PanelMutexNone);
+        panel.SetData();
+        Push(0.2f, 0.1f);
+        Assert.True(panel.GameObject.ActiveSelf);
+        Push(0.7f, 0.7f);
+        Push(0.9f, 0.2f);
+        Assert.Equal([2], Enumerable.Range(0, 8).Where(i => panel.messageSlotList[i].heightLight.ActiveSelf));
+
+        // The knob does not waver with the stick.
+        Assert.Equal(0, panel.joyStickImageNode.GetComponent<UIRect>().Position.Y);
+        Push(0, 0);
+        Assert.Equal(2, Assert.IsType<CChatMessage>(Assert.Single(screens.Sent)).value);
+        Assert.False(panel.GameObject.ActiveSelf);
+
+        void Push(float x, float y)
+        {
+            foreach (var (axis, value) in new[] { ("Right Stick X", x), ("Right Stick Y", y) })
+            {
+                pad.Simulate(pad.Elements.First(item => item.Name == axis).Id, value);
+            }
+
+            screens.Run();
+        }
     }
 
     [Fact]

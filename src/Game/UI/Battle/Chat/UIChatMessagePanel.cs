@@ -105,8 +105,9 @@ public sealed class UIChatMessagePanel : UIPanelBase, ISampled
         var knob = joyStickImageNode.GetComponent<UIRect>();
         if (stick.Length() > ignoreValue)
         {
-            knob.Position = Vector2.Normalize(stick) * Reach;
-            Select(messageSlotList[SectorOf(stick, messageSlotList.Length)]);
+            var slot = messageSlotList[SectorOf(stick, messageSlotList.Length)];
+            knob.Position = Vector2.Normalize(slot.GetComponent<UIRect>().Position) * Reach;
+            Select(slot);
             return;
         }
 
