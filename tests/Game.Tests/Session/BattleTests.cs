@@ -310,9 +310,10 @@ public sealed class BattleTests : WholeGame
     }
 
     [Fact]
-    public void AllAtADeviceAimAsItIsSet()
+    public void AllAtADeviceAreOutlinedAndAimAsItIsSet()
     {
         BeginRun("seed=7,players=2,weapon=111");
+        Assert.All(GameManager.Instance.playerDisplays.Values, static hero => Assert.True(hero.skeletonAnimation.Player.Rim));
         InGameUIManager.instance.ShowControlSetting();
         var toggle = InGameUIManager.instance.GetWindow<UIMobileControlSetting>().aimAssistToggle;
         toggle.IsOn = false;

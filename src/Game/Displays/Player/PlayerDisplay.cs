@@ -110,7 +110,7 @@ public sealed partial class PlayerDisplay : ActorDisplay
         ChangeSkin(Entity.Data.heroIndex);
         ShowDust(Entity.Data.heroIndex);
         Hide(aimingDirectionMarker, interactHint, pickUpCard, ghostBar?.GameObject, playerName?.GameObject, offlinePanel);
-        skeletonAnimation.Player.Rim = IsLocal;
+        skeletonAnimation.Player.Rim = Game.IsCanInteract(Entity);
         var session = GameManager.Instance;
         session.playerDisplays[Entity.PlayerIndex] = this;
         TakeUpInput();
