@@ -134,6 +134,20 @@ public sealed class BattleTests : WholeGame
         Assert.False(card.GetComponent<UIRect>().Rect.Contains(card.Transform.InverseTransformPoint(feet)));
     }
 
+    [Fact]
+    public void AFriendAtTheDeviceIsSeenThroughTheCardThatAnotherReads()
+    {
+        GameBuild.IsKeyboard = true;
+        BeginRun("seed=7,players=2,weapon=111");
+        var (reader, friend) = (Logic.allPlayers[0], Logic.allPlayers[1]);
+        var card = InGameUIManager.instance.GetWindow<PortraitUIMobileIGPickupPanel>().rootNode;
+        AssetDatabase.Instance.Get(131).CreateAssetUnit(reader.Position, reader.Scene, null, null, null);
+        StepUntil(() => card.ActiveSelf, "the weapon on the ground");
+        Assert.Equal(1, card.GetComponent<UIGroup>().Alpha);
+        friend.Position = new LSVector2(reader.Position.x, -13.5f);
+        StepUntil(() => card.GetComponent<UIGroup>().Alpha < 1, "the friend behind it");
+    }
+
     /// <summary>No drawn button tells it there.</summary>
     [Theory]
     [InlineData("machines/keeper", false)]

@@ -43,6 +43,7 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
     /// <summary>What a figure takes around its feet.</summary>
     private const float beside = 40;
     private const float above = 160;
+    private const float overFriends = 0.5f;
 
     /// <summary>The key that takes it, where no button is drawn for that.</summary>
     [Optional] public GameObject takeHint;
@@ -171,6 +172,11 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
             isFitted = true;
             Fit();
         }
+
+        if (rootNode.ActiveSelf)
+        {
+            rootNode.GetOrAddComponent<UIGroup>().Alpha = FittingAlpha();
+        }
     }
 
     private void Fit()
@@ -180,15 +186,39 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
         var words = commonDescLabel.GetComponent<UIRect>().Rect;
         window.Size = window.Size with { Y = Math.Clamp(lowest + commonDescLabel.Measure(words.Width).Y - words.Height, lowest, highest) };
         window.Position = window.Position with { Y = rest ??= window.Position.Y };
-        if (reader != null && Camera.Main is { } camera)
+        if (reader != null && IsOver(reader, out var feet))
         {
             // At the lower edge of a room the reader would stand under it.
-            var feet = window.Transform.InverseTransformPoint(GetComponentInParent<Canvas>().ToCanvas(camera.WorldToScreen(reader.Position.ToVector2()))) - new Vector2(window.Rect.X, window.Rect.Y);
-            if (feet.X > -beside && feet.X < window.Rect.Width + beside && feet.Y > -above && feet.Y < window.Rect.Height)
+            window.Position += new Vector2(0, feet + above);
+        }
+    }
+
+    /// <summary>Of several at one device somebody else may stand there: he is seen through it.</summary>
+    private float FittingAlpha()
+    {
+        if (GameLogic.GameManager.Instance is { IsLocalMultiPlay: true } game)
+        {
+            foreach (var player in game.allPlayers)
             {
-                window.Position += new Vector2(0, feet.Y + above);
+                if (player != reader && IsOver(player, out _))
+                {
+                    return overFriends;
+                }
             }
         }
+
+        return 1;
+    }
+
+    /// <param name="feet">Where he stands, from the window's lower edge.</param>
+    private bool IsOver(Player player, out float feet)
+    {
+        var window = rootNode.GetComponent<UIRect>();
+        var place = Camera.Main is { } camera
+            ? window.Transform.InverseTransformPoint(GetComponentInParent<Canvas>().ToCanvas(camera.WorldToScreen(player.Position.ToVector2()))) - new Vector2(window.Rect.X, window.Rect.Y)
+            : new Vector2(float.MinValue);
+        feet = place.Y;
+        return place.X > -beside && place.X < window.Rect.Width + beside && place.Y > -above && place.Y < window.Rect.Height;
     }
 
     private bool IsForSale => reader?.InteractItem
