@@ -65,16 +65,7 @@ public static class LobbyValues
     /// <summary>How far the upgrades have come that he has bought, also before his first battle of the day.</summary>
     private static int BluePrintLevel => Player.s_BluePrintLevel(Save.commonUpgradeLevelMap);
 
-    /// <summary>Whoever has won the last chapter stands at its end.</summary>
-    private static (int chapter, int episode) Progress
-    {
-        get
-        {
-            var chapters = ChapterDataManager.Instance;
-            var furthest = chapters.GetFurthestChapter();
-            return (furthest, furthest < chapters.GetCurrentChapter() ? chapters.GetEpisodeCount(furthest) : chapters.GetCurrentEpisode());
-        }
-    }
+    private static (int chapter, int episode) Progress => ChapterDataManager.Instance.GetPlace(Save.currPassedChapter.Value, Save.currPassedEpisode.Value);
 
     private static int AccountLevel => Save.accountLevel.Value?.level ?? 1;
 }

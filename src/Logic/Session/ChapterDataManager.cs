@@ -75,6 +75,10 @@ public class ChapterDataManager
 
     public int GetCurrentEpisode() => Math.Max(SavedProgress().episode, 1);
 
+    /// <summary>Where others see a player of whom this is saved: whoever has won the last chapter stands at its end.</summary>
+    public (int chapter, int episode) GetPlace(int chapter, int episode) =>
+        chapter > ChapterEpisodeConfig.Length ? (ChapterEpisodeConfig.Length, ChapterEpisodeConfig[^1]) : (Math.Max(chapter, 1), Math.Max(episode, 1));
+
     public int GetChapterCount(int planet) => GetPlanet(planet)?.ChapterCount ?? 0;
 
     /// <summary>The highest number of a planet.</summary>

@@ -54,6 +54,13 @@ public sealed class FriendsTests : AccountGame
         Assert.IsType<UIMobileFriendDetail>(PortailtHallUIManager.currentWindow.Value.GetComponent<UIWindowBase>());
     }
 
+    [Theory]
+    [InlineData(0, 0, "Planet 1-1 · floor 1")]
+    [InlineData(2, 1, "Planet 2-1 · floor 1")]
+    [InlineData(5, 0, "Planet 4-1 · floor 3")]
+    public void AFriendStandsOnAFloorThatThereIs(int chapter, int episode, string place) =>
+        Assert.Equal(place, FriendTexts.Progress(new FriendSimpleData(new FriendQueryData { chapter = chapter, episode = episode })));
+
     [Fact]
     public void KeysStayOnAFriendWhileTheListIsBroughtUpToDate()
     {

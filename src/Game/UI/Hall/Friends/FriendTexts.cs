@@ -11,8 +11,9 @@ public static class FriendTexts
 
     public static string Progress(FriendSimpleData player)
     {
-        ChapterDataManager.Instance.GetPlanetByChapter(Math.Max(player.chapter, 1), out var planet, out var chapter);
-        return string.Format(Texts.Get("UI_Friend_Final_Progress"), planet, chapter, player.episode);
+        var place = ChapterDataManager.Instance.GetPlace(player.chapter, player.episode);
+        ChapterDataManager.Instance.GetPlanetByChapter(place.chapter, out var planet, out var chapter);
+        return string.Format(Texts.Get("UI_Friend_Final_Progress"), planet, chapter, place.episode);
     }
 
     /// <param name="index">As the player has told it: there may be no such face.</param>
