@@ -86,6 +86,38 @@ public sealed class FriendsTests : AccountGame
     }
 
     [Fact]
+    public void KeysStayWhereThePasswordOfARoomIsAskedAndBackClosesThatAlone()
+    {
+        EnterBroad();
+        Menu.Open("Multiplay");
+        Step(60);
+        var page = Menu.Find<UIMultiPlayPanel>();
+        page.JoinLobby(new LobbySimpleData { lobbyID = "1", password = "sealed" });
+        Step(5);
+        Assert.Equal(page.passwordPanel.password.GameObject, UIEvents.Selected);
+        Assert.False(InputLimits.CanReceiveKeys(page.allTab.GameObject));
+
+        UIManager.Instance.OnSystemBackBtnClick();
+        Step(5);
+        Assert.Equal((false, true), (page.passwordPanel.GameObject.ActiveSelf, page.window.isVisible));
+        Assert.True(InputLimits.CanReceiveKeys(page.allTab.GameObject));
+    }
+
+    [Fact]
+    public void ARoomWithANameTellsItsNumberOnUprightScreens()
+    {
+        var hall = EnterUpright();
+        var isOpen = false;
+        OnlineRooms.CreateLobbyNoShowUI("Kiln night", "", (_, _) => isOpen = true);
+        StepUntil(() => isOpen, "the room");
+        hall.ShowLobbyPanelSync();
+        Step(20);
+        var lobby = hall.GetWindow<UIMobileLobby>();
+        lobby.UpdateMembers();
+        Assert.Equal(MatchmakingManager.Instance.GetCurrLobbyID(), lobby.roomID.Text);
+    }
+
+    [Fact]
     public void BackInTheMenuKeysStandWhereTheyLeftIt()
     {
         EnterBroad();

@@ -68,12 +68,6 @@ public sealed class UIMultiPlayPanel : MenuPage, ISampled
             return false;
         }
 
-        if (passwordPanel.GameObject.ActiveSelf)
-        {
-            passwordPanel.Close();
-            return false;
-        }
-
         return true;
     }
 

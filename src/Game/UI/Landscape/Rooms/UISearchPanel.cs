@@ -32,14 +32,9 @@ public sealed class UIPasswordInputPanel : Component
         room = closed;
         password.Text = "";
         GameObject.SetActive(true);
-        UIEvents.SelectFirst(GameObject);
     }
 
-    public void Close()
-    {
-        GameObject.SetActive(false);
-        UIEvents.SelectFirst(GetComponentInParent<UIMultiPlayPanel>().GameObject);
-    }
+    private void Close() => GameObject.SetActive(false);
 
     /// <summary>Who has mistyped it may try again.</summary>
     private void OnSubmit() => OnlineRooms.Join(room.lobbyID, password.Text, code =>
