@@ -49,7 +49,7 @@ public sealed class UIMobileLobby : UIWindowBase, ISampled
 
         var members = Manager.GetLobbyMembers().Where(static member => member.dataReady).ToList();
         ShowMembers(members, Manager.GetSelfID(), Manager.GetOwnerID());
-        roomID.Text = Manager.GetCurrLobbyData(LobbyKeys.Name);
+        roomID.Text = Manager.GetCurrLobbyID();
         roomNameText.Text = Planet.PlaceOf(Manager.GetChapter());
         voteMode.Text = Texts.Get($"Room_Mode_0{(int)Manager.GeVoteType() + 1}");
     }
