@@ -96,6 +96,20 @@ public sealed class UnitDisplayTests : IDisposable
         BattleData.playCount = 1;
     }
 
+    [Fact]
+    public void WhoHasLeftForGoodDoesNotLookAsIfHeCouldBeHelpedUp()
+    {
+        var (friend, _) = ShareDevice();
+        var display = Show<PlayerDisplay>(friend, "Displays/hero");
+        friend.Attr.currentResuceHP = 14;
+        App.Step();
+        Assert.True(display.ghostBar.GameObject.ActiveSelf);
+        GameLogic.GameManager.Instance.allPrePlayerData[1].isKicked = true;
+        App.Step();
+        Assert.False(display.ghostBar.GameObject.ActiveSelf);
+        BattleData.playCount = 1;
+    }
+
     [Theory]
     [InlineData(BattleMode.E_OFFLINE, false)]
     [InlineData(BattleMode.E_ONLINE, true)]

@@ -279,9 +279,10 @@ public sealed partial class PlayerDisplay : ActorDisplay
 
     private void ShowBars(Player player)
     {
-        if (ghostBar != null && player.Attr.currentResuceHP > 0)
+        if (ghostBar != null && (player.HasLeft || player.Attr.currentResuceHP > 0))
         {
-            ghostBar.GameObject.SetActive(true);
+            // Nobody can help whoever has left for good.
+            ghostBar.GameObject.SetActive(!player.HasLeft);
             ShowGhostBar(player.Attr.currentResuceHP);
         }
 
