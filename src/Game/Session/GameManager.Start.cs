@@ -58,6 +58,7 @@ public sealed partial class GameManager
         {
             // The next run after this one is the same once more.
             (GameStartPresetDataInstance.PresetChapter, GameStartPresetDataInstance.SelectedHeroIndex) = (text.Chapter, start.selectedHero);
+            ChangeGameDifficulty(text.Difficulty);
         }
 
         RestsAtStart = true;

@@ -38,7 +38,12 @@ public sealed class ContinuedRunTests : WholeGame
         PlayerSaveData.Current = null;
         GameManager.Instance.SetupSaveData();
         Assert.True(GameManager.CanContinueGame);
+        var difficulty = GameManager.ChosenDifficulty;
+        GameManager.ChangeGameDifficulty(GameDifficulty.DifficultyHard);
         GameManager.Instance.StartContinueGame(3);
+
+        // Whatever he has looked at meanwhile, "Again" plays this run once more.
+        Assert.Equal(difficulty, GameManager.ChosenDifficulty);
 
         // Nothing moves until the player has looked at what he has.
         StepUntil(static () => GameManager.Instance.bPauseGame, "the rest");
