@@ -51,7 +51,7 @@ public sealed partial class PortailtHallUIManager
     {
         if (PortraitUIMobileAgentLevelUpPanel.CanRise(heroIndex))
         {
-            Open<PortraitUIMobileAgentLevelUpPanel>("Agent_Level_Up", panel => panel.SetData(heroIndex));
+            Open<PortraitUIMobileAgentLevelUpPanel>("Agent_Level_Up_Panel", panel => panel.SetData(heroIndex));
         }
         else
         {
