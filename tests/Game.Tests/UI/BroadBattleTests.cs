@@ -339,6 +339,7 @@ public sealed class BroadBattleTests : IDisposable
         screens.Run(0.5f);
         var panel = screens.Windows.GetWindow<UIMobileWeaponUpgrade>();
         var weapon = screens.Player.Weapon.ConfigData;
+        Assert.StartsWith(weapon.LocalizedDescription(), panel.skillLabel.Text);
         Assert.Contains(weapon.LocalizedWeaponSkillDescription(), panel.skillLabel.Text);
         Assert.Contains(weapon.LocalizedAffix(0), panel.skillLabel.Text);
         var order = panel.upgradeLevelCostLabel.GetComponentInParent<Button>();

@@ -107,7 +107,7 @@ public sealed class UIMobileWeaponUpgrade : UIWindowBase, ISampled
         icon.Sprite = TextureManager.Instance.GetSprite(weapon.displayInUISprite + AtlasIndex.Large) ?? TextureManager.Instance.GetSprite(weapon.displayInUISprite);
         ShowName(weapon);
         var skill = SkillTexts.Of(weapon);
-        skillLabel.Text = string.Join('\n', [$"<color=marigold>{skill.Name}</color> {skill.CoolDown}", skill.Description, .. UIMobileWeaponInfo.AffixesOf(weapon)]);
+        skillLabel.Text = string.Join('\n', [weapon.LocalizedDescription(), .. UIMobileWeaponInfo.AffixesOf(weapon), $"<color=marigold>{skill.Name}</color> {skill.CoolDown}", skill.Description]);
         spawned.ForEach(static row =>
         {
             row.SetActive(false);
