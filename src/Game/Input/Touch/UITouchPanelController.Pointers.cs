@@ -11,8 +11,6 @@ public readonly record struct TutorialDOTweenAni(bool show, TouchButtonType type
 /// <summary>The hands that point at the controls: for new players, and for those who move the controls.</summary>
 public sealed partial class UITouchPanelController
 {
-    private const float showDelayTime = 3;
-
     /// <summary>Who has keys sees the ring round the sign and its key, which stands on top of it.</summary>
     private const float towardsKey = 26;
 
@@ -165,7 +163,7 @@ public sealed partial class UITouchPanelController
     /// <summary>A hand for those who have not found out by themselves.</summary>
     private IEnumerator<Wait> ShowHandLater(Func<bool> done)
     {
-        yield return Wait.Seconds(showDelayTime);
+        yield return Wait.Seconds(BrindlexConfig.Instance.showDelayTime);
         if (!done() && Hands.Touch)
         {
             commonHandAni.SetActive(true);
