@@ -51,6 +51,18 @@ public sealed class HallTests : IDisposable
         Assert.True(UIManager.Instance.confirmationDialog.IsPanelActive());
     }
 
+    /// <summary>The lab is still on its way when the map is chosen.</summary>
+    [Fact]
+    public void TheRaisedTabIsThatOfTheSeenPageHoweverFastTheyAreChosen()
+    {
+        PlayerSaveData.Current.unlockFunctions = [(int)UnlockFunction.UFResearch];
+        hall.ShowLab();
+        hall.ShowLevelMap();
+        Wait();
+        Assert.IsType<PortrailUIMobileLab>(hall.MainPage.GetComponent<UIWindowBase>());
+        Assert.True(hall.GetWindow<PortraitUIMobileMainBottomBar>().labPageBtn.raised.ActiveSelf);
+    }
+
     /// <summary>Whoever goes on with his run, or up the tower, would never see what lay below.</summary>
     [Fact]
     public void NewsComeAfterTheQuestionWhetherARunGoesOnAndBeforeTheTower()

@@ -14,8 +14,7 @@ public sealed partial class PortailtHallUIManager
         if (PortraitUIMoblieFunctionButton.Ask(UnlockFunction.UFResearch))
         {
             RedDotManager.MarkNodeClicked(RedDotManager.Path_Root_Lab);
-            Select(static bar => bar.labPageBtn);
-            Open<PortrailUIMobileLab>("MP_Lab_Page");
+            Open<PortrailUIMobileLab>("MP_Lab_Page", null, _ => Select(static bar => bar.labPageBtn));
         }
     }
 
