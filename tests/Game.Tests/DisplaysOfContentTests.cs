@@ -85,4 +85,14 @@ public class DisplaysOfContentTests
 
         return false;
     }
+
+    /// <summary>His likeness is to deceive, and in the walked hall he stands beside those who can be chosen.</summary>
+    [Fact]
+    public void AHeroIsAsTallWhereverHeStands()
+    {
+        App.Headless();
+        GameComponents.Register();
+        string[] templates = ["Displays/hero", "Displays/hero_stand", "Displays/units/likeness"];
+        Assert.Single(templates.Select(static path => Templates.Load(path).GetComponentInChildren<SkeletonAnimation>(true).GameObject.Transform.LossyScale).Distinct());
+    }
 }
