@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 
 namespace Gravenmoor.Engine;
@@ -34,6 +35,21 @@ public sealed class TouchJoystick : Component, IPointerDown, IBeginDrag, IDrag, 
         {
             rest = ring.Position;
             hasRest = true;
+        }
+    }
+
+    /// <summary>The ring rests towards this edge of the screen: -1 for the left one.</summary>
+    public void RestTowards(int edge)
+    {
+        if (!hasRest)
+        {
+            SetRestPosition();
+        }
+
+        rest.X = edge * MathF.Abs(rest.X);
+        if (owner == -2)
+        {
+            ring.Position = rest;
         }
     }
 

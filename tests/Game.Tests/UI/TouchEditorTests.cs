@@ -77,6 +77,9 @@ public sealed class TouchEditorTests
         ], static ((GameObject Pointer, Transform Control) pair) => Assert.True(Vector3.Distance(pair.Pointer.Transform.Position, pair.Control.Position) < 1, pair.Pointer.Name));
         Assert.Equal(panel.itemSlot.Transform.Position.X, panel.itemVitalyBar.Transform.Position.X, 1f);
 
+        // The stick rests as far from its edge.
+        Assert.Equal(-side * 74, manager.joystick.ring.Position.X);
+
         // The slider that moves them inwards does so on both sides.
         Assert.Equal((40 * side, -25 * side), (manager.joystickParent.Position.X, manager.skillBase.Position.X));
 

@@ -76,6 +76,7 @@ public sealed partial class BrindlexTouchManager
         var side = Settings.touchControllerMode == TouchControllerMode.Right ? 1 : -1;
         joystickParent.Position = joystickParent.Position with { X = side * stick };
         skillBase.Position = skillBase.Position with { X = -side * buttons };
+        joystick.RestTowards(-side);
     }
 
     /// <summary>Copies the controls into the entries of their kind when saving, else the entries onto the controls.</summary>

@@ -104,7 +104,7 @@ public sealed partial class UITouchPanelController
     {
         ReadOnlySpan<(GameObject Part, Transform Control)> pairs =
         [
-            (moveAni, GetComponent<BrindlexTouchManager>().joystick.Transform), (skillAni, skillSlot.Transform), (weaponSkillAni, weaponSlot.Transform),
+            (moveAni, GetComponent<BrindlexTouchManager>().joystick.ring.Transform), (skillAni, skillSlot.Transform), (weaponSkillAni, weaponSlot.Transform),
             (bombAni, bombSlot.Transform), (itemAni, itemSlot.Transform), (itemVitalyBar.GameObject, itemSlot.Transform),
             (interactAni, interactiveButton.Transform), (safeAni, rescueButton.Transform), (saleAni, sellButton.Transform),
         ];
