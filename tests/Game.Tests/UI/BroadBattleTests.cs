@@ -4,6 +4,7 @@ using System.Linq;
 using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;
+using Lockstead;
 using PewterTools.Localization;
 using Xunit;
 
@@ -104,7 +105,7 @@ public sealed class BroadBattleTests : IDisposable
         }
 
         InputMap.Player(clicks ? 0 : 1).AddController(pad);
-        screens.Battle.AddHero(Lockstead.LSVector2.one, 1);
+        screens.Battle.AddHero(LSVector2.one, 1);
         BattleData.playCount = 2;
         (var before, BattleData.Instance.battleMode) = (BattleData.Instance.battleMode, BattleMode.E_OFFLINE);
         if (clicks)
@@ -165,11 +166,11 @@ public sealed class BroadBattleTests : IDisposable
             InputMap.Player(i).AddController(pads[i]);
         }
 
-        var second = screens.Battle.AddHero(Lockstead.LSVector2.one, 1);
+        var second = screens.Battle.AddHero(LSVector2.one, 1);
         second.Attr.Coins = 1000;
         BattleData.playCount = 2;
         (var before, BattleData.Instance.battleMode) = (BattleData.Instance.battleMode, BattleMode.E_OFFLINE);
-        screens.Windows.ShowWeaponUpgradePanel(true, second, DungeonUnitManager.CreateUnitByName<WeaponUpgradeTool>(Lockstead.LSVector2.zero, screens.Battle.Room, "bench"));
+        screens.Windows.ShowWeaponUpgradePanel(true, second, DungeonUnitManager.CreateUnitByName<WeaponUpgradeTool>(LSVector2.zero, screens.Battle.Room, "bench"));
         screens.Run(0.5f);
         UIEvents.Select(screens.Windows.GetWindow<UIMobileWeaponUpgrade>().upgradeLevelCostLabel.GetComponentInParent<Button>().GameObject);
         var orders = "";
@@ -211,10 +212,10 @@ public sealed class BroadBattleTests : IDisposable
         screens.Run(1);
         Press(on => Input.SetKey(Raylib_cs.KeyboardKey.Enter, on));
         Press(on => Push("A", on));
-        Player[] players = [screens.Player, screens.Battle.AddHero(Lockstead.LSVector2.one, 1)];
+        Player[] players = [screens.Player, screens.Battle.AddHero(LSVector2.one, 1)];
         var (windows, ui, room) = (screens.Windows, UIManager.Instance, screens.Battle.Room);
-        var bench = DungeonUnitManager.CreateUnitByName<WeaponUpgradeTool>(Lockstead.LSVector2.zero, room, "bench");
-        var furnace = DungeonUnitManager.CreateUnitByName<UpgradeCardRemover>(Lockstead.LSVector2.zero, room, "furnace");
+        var bench = DungeonUnitManager.CreateUnitByName<WeaponUpgradeTool>(LSVector2.zero, room, "bench");
+        var furnace = DungeonUnitManager.CreateUnitByName<UpgradeCardRemover>(LSVector2.zero, room, "furnace");
         try
         {
             foreach (var (open, ground) in new (Action, Func<GameObject>)[]
@@ -290,7 +291,7 @@ public sealed class BroadBattleTests : IDisposable
     {
         BattleData.playCount = 2;
         (var before, BattleData.Instance.battleMode) = (BattleData.Instance.battleMode, mode);
-        foreach (var player in new[] { screens.Player, screens.Battle.AddHero(Lockstead.LSVector2.one, 2) })
+        foreach (var player in new[] { screens.Player, screens.Battle.AddHero(LSVector2.one, 2) })
         {
             var display = GameObject.Instantiate(Templates.Load("Displays/hero")).GetComponent<PlayerDisplay>();
             display.Init(player);
@@ -334,7 +335,7 @@ public sealed class BroadBattleTests : IDisposable
     public void TheWorkbenchTakesOneOrderAtATime()
     {
         screens.Player.Attr.Coins = 1000;
-        var bench = DungeonUnitManager.CreateUnitByName<WeaponUpgradeTool>(Lockstead.LSVector2.zero, screens.Battle.Room, "bench");
+        var bench = DungeonUnitManager.CreateUnitByName<WeaponUpgradeTool>(LSVector2.zero, screens.Battle.Room, "bench");
         screens.Windows.ShowWeaponUpgradePanel(true, screens.Player, bench);
         screens.Run(0.5f);
         var panel = screens.Windows.GetWindow<UIMobileWeaponUpgrade>();
@@ -357,7 +358,7 @@ public sealed class BroadBattleTests : IDisposable
         screens.Player.Attr.Coins = 1000;
         screens.Player.AddUpgradeCard(2011, false, default);
         screens.Player.AddUpgradeCard(5011, false, default);
-        var furnace = DungeonUnitManager.CreateUnitByName<UpgradeCardRemover>(Lockstead.LSVector2.zero, screens.Battle.Room, "furnace");
+        var furnace = DungeonUnitManager.CreateUnitByName<UpgradeCardRemover>(LSVector2.zero, screens.Battle.Room, "furnace");
         UIManager.Instance.ShowCardRemovePanel(true, screens.Player, furnace);
         screens.Run(0.5f);
         var panel = UIManager.Instance.GetPanel<UIUpgradeCardRemovePanel>("Delete_UpgrardCard");
@@ -382,6 +383,28 @@ public sealed class BroadBattleTests : IDisposable
         Assert.True(panel.orderButton.Interactable);
         chips[0].toggle.OnSubmit();
         Assert.False(panel.orderButton.Interactable);
+        UIManager.Instance.ShowCardRemovePanel(false);
+    }
+
+    /// <summary>Two share the screen, and each has coins, chips and a weapon of his own.</summary>
+    [Fact]
+    public void AMachineShowsWhoseThingsItHas()
+    {
+        var room = screens.Battle.Room;
+        var second = screens.Battle.AddHero(LSVector2.one, 2);
+        second.AddUpgradeCard(2011, false, default);
+        var obelisk = (RelicObelisk)DungeonUnitManager.CreateUnitByPath(LSVector2.zero, room, "machines/obelisk");
+        screens.Battle.Step();
+        UIManager.Instance.ShowCardRemovePanel(true, second, DungeonUnitManager.CreateUnitByName<UpgradeCardRemover>(LSVector2.zero, room, "furnace"));
+        screens.Windows.ShowRelicObeliskUpgradePanel(true, second, obelisk);
+        screens.Windows.ShowWeaponUpgradePanel(true, second, DungeonUnitManager.CreateUnitByName<WeaponUpgradeTool>(LSVector2.zero, room, "bench"));
+        UIHeroHead[] heads =
+        [
+            UIManager.Instance.GetPanel<UIUpgradeCardRemovePanel>("Delete_UpgrardCard").heroHead,
+            screens.Windows.GetWindow<UIMobileChipVendor>().heroHead,
+            screens.Windows.GetWindow<UIMobileWeaponUpgrade>().heroHead,
+        ];
+        Assert.All(heads, static head => Assert.Equal("interface/face_hob", head.GetComponent<Image>().Sprite.Name));
         UIManager.Instance.ShowCardRemovePanel(false);
     }
 

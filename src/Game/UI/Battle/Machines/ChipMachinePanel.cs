@@ -10,6 +10,7 @@ public abstract class ChipMachinePanel : UIPanelBase
 {
     public Label currentMoneyLabel;
     public Label costLabel;
+    [Optional] public UIHeroHead heroHead;
 
     /// <summary>Template of a chip in the list.</summary>
     public UIMachineChip cardSlotBase;
@@ -36,6 +37,7 @@ public abstract class ChipMachinePanel : UIPanelBase
     protected void Open(Player p)
     {
         (player, Chosen) = (p, null);
+        heroHead?.UpdatePlayer(p);
         ShowDone();
         toggles.GetComponentInChildren<ScrollRect>().MoveTo(default, false);
         UIEvents.SelectFirst(GameObject);

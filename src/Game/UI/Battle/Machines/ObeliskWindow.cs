@@ -8,6 +8,7 @@ namespace Brindlex.UI;
 public abstract class ObeliskWindow : UIWindowBase
 {
     public Label titleLabel;
+    [Optional] public UIHeroHead heroHead;
 
     public Player player { get; private set; }
 
@@ -23,7 +24,11 @@ public abstract class ObeliskWindow : UIWindowBase
         }
     }
 
-    public virtual void RefreshUI() => titleLabel.Text = PewterTools.Localization.Localization.GetByPath(relic.Data.title, relic.Data.LocalizedName());
+    public virtual void RefreshUI()
+    {
+        heroHead?.UpdatePlayer(player);
+        titleLabel.Text = PewterTools.Localization.Localization.GetByPath(relic.Data.title, relic.Data.LocalizedName());
+    }
 
     public override void WindowOnShow()
     {

@@ -27,6 +27,7 @@ public sealed class UIMobileWeaponUpgrade : UIWindowBase, ISampled
     public GameObject normalAffixTemplate;
     public GameObject noAffix;
 
+    [Optional] public UIHeroHead heroHead;
     public Label coins;
     public Label addAffixCostLabel;
     public Label upgradeLevelCostLabel;
@@ -58,6 +59,7 @@ public sealed class UIMobileWeaponUpgrade : UIWindowBase, ISampled
     public void RefreshUI(Player p, WeaponUpgradeTool tool)
     {
         (targetPlayer, targetTool) = (p, tool);
+        heroHead?.UpdatePlayer(p);
         UpdateUI();
     }
 
