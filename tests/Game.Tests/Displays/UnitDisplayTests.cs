@@ -292,6 +292,43 @@ public sealed class UnitDisplayTests : IDisposable
     }
 
     [Fact]
+    public void WhatTakesTheDisplayOfSomethingFastDoesNotSlide()
+    {
+        var displays = DungeonUnitDisplayManager.Instance;
+        displays.Init();
+        var coin = Drop();
+        var display = displays.GetDict()[coin.UnitId];
+        for (var i = 1; i < 5; i++)
+        {
+            coin.Position += LSVector2.right;
+            Pass();
+        }
+
+        DungeonUnitManager.Destroy(coin);
+        Pass();
+        coin = Drop();
+        Pass();
+        Assert.Same(display, displays.GetDict()[coin.UnitId]);
+        Assert.Equal(coin.Position.ToVector(), display.Position);
+        displays.DeInit();
+
+        AssetUnit Drop()
+        {
+            var unit = AssetDatabase.Instance.Get(21).CreateAssetUnit(LSVector2.one, battle.Room, null, null, null);
+            Pass();
+            return unit;
+        }
+
+        void Pass()
+        {
+            battle.Step();
+            OVEvent.ViewLayerEvent.Update();
+            displays.OnUpdate();
+            App.Step(1 / 30f);
+        }
+    }
+
+    [Fact]
     public void APillarThatIsStruckTellsWhatItLostAndCrumbles()
     {
         var player = battle.AddHero(LSVector2.zero, 0);

@@ -87,6 +87,9 @@ public class DungeonUnitDisplay : Component, IDisplaySpawned, IDisplayDeSpawned
     public virtual void OnDisplaySpawned()
     {
         displaySpawned = true;
+
+        // The object may have served a unit that was moving fast.
+        moveTempVelocity = Vector2.Zero;
         if (Entity != null)
         {
             InitUpdateTransform();
