@@ -41,7 +41,12 @@ public sealed class UIInputNavigator : Component
 
     protected override void Update()
     {
-        if (isActiveInput && inputField?.IsEditing == false)
+        if (inputField?.IsEditing == true)
+        {
+            // Maybe by a click on the line itself.
+            isActiveInput = true;
+        }
+        else if (isActiveInput && inputField != null)
         {
             CancelInput();
         }

@@ -75,6 +75,15 @@ public class GamepadTests
         Push(pad, "D-Pad Down");
         Assert.Same(below, UIEvents.Selected);
         Assert.False(field.GetComponent<InputField>().IsEditing);
+
+        // Whoever is only done with typing stands on the button around the line.
+        UIEvents.Select(field);
+        App.Step();
+        Input.SetKey(Raylib_cs.KeyboardKey.Escape, true);
+        App.Step();
+        Input.SetKey(Raylib_cs.KeyboardKey.Escape, false);
+        App.Step();
+        Assert.Same(line, UIEvents.Selected);
     }
 
     private static GameObject AddControl<T>(string name, Transform parent, float y) where T : Component, new()
