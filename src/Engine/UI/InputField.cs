@@ -60,6 +60,8 @@ public sealed class InputField : Selectable, ISelect, IDeselect, ISubmit, IPoint
 
     public void OnSubmit() => Edit(IsInteractable);
 
+    public void StopEditing() => Edit(false);
+
     public void OnPointerClick(PointerEvent pointer)
     {
         Edit(IsInteractable);
@@ -106,10 +108,6 @@ public sealed class InputField : Selectable, ISelect, IDeselect, ISubmit, IPoint
             EnteredAt = GameTime.Frame;
             OnEntered?.Invoke(text);
             LayoutCallbacks.Raise(this, "enter", text);
-        }
-        else if (Input.GetKeyDown(KeyboardKey.Escape))
-        {
-            Edit(false);
         }
 
         if (mark != null)

@@ -79,9 +79,7 @@ public class GamepadTests
         // Whoever is only done with typing stands on the button around the line.
         UIEvents.Select(field);
         App.Step();
-        Input.SetKey(Raylib_cs.KeyboardKey.Escape, true);
-        App.Step();
-        Input.SetKey(Raylib_cs.KeyboardKey.Escape, false);
+        field.GetComponent<InputField>().StopEditing();
         App.Step();
         Assert.Same(line, UIEvents.Selected);
     }

@@ -34,8 +34,18 @@ public sealed partial class UIManager : Component
 
     public static UIManager Instance => living.IsAlive() ? living : living = Create();
 
-    /// <summary>Answers the back key of the keyboard, the gamepad or the device.</summary>
-    public void OnSystemBackBtnClick() => Back(true);
+    /// <summary>Answers the back key of the keyboard, the gamepad or the device. Whoever has written something leaves only his line.</summary>
+    public void OnSystemBackBtnClick()
+    {
+        if (UIEvents.Selected?.GetComponent<InputField>() is { IsEditing: true, Text.Length: > 0 } line)
+        {
+            line.StopEditing();
+        }
+        else
+        {
+            Back(true);
+        }
+    }
 
     /// <summary>A window's own button does the same, and closes even what the key leaves open.</summary>
     public void OnWindowBackBtnClick() => Back(false);

@@ -41,6 +41,13 @@ public sealed class HallTests : IDisposable
         Wait();
         Assert.Equal(2, hall.SubPageCount);
 
+        // Whoever has written something leaves his line first.
+        var line = hall.GetWindow<UIMobileRename>().GameObject.GetComponentInChildren<InputField>();
+        UIEvents.Select(line.GameObject);
+        line.Text = "Moth";
+        UIManager.Instance.OnSystemBackBtnClick();
+        Assert.Equal((false, 2), (line.IsEditing, hall.SubPageCount));
+
         UIManager.Instance.OnSystemBackBtnClick();
         Assert.True(hall.GetWindow<PortraitUIMobileSetting>().window.isVisible);
         UIManager.Instance.OnSystemBackBtnClick();
