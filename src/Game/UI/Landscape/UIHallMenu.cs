@@ -39,6 +39,28 @@ public sealed class UIHallMenu : MenuPage, ISampled
     public override void WindowOnShow()
     {
         base.WindowOnShow();
+        ShowDoors();
+        socialBtn.SetActive(false);
+        PortraitUIMobileDiscordPanel.AskIfOpen(open =>
+        {
+            if (this.IsAlive())
+            {
+                socialBtn.SetActive(open);
+            }
+        });
+    }
+
+    public override void OnWindowRefresh()
+    {
+        base.OnWindowRefresh();
+        ShowDoors();
+    }
+
+    protected override void Update() => Refresh();
+
+    /// <summary>Some come and go with what the player has and does.</summary>
+    private void ShowDoors()
+    {
         Refresh();
         foreach (var door in locks)
         {
@@ -53,17 +75,7 @@ public sealed class UIHallMenu : MenuPage, ISampled
                 ShowGifts(HallOffers.Gifts);
             }
         });
-        socialBtn.SetActive(false);
-        PortraitUIMobileDiscordPanel.AskIfOpen(open =>
-        {
-            if (this.IsAlive())
-            {
-                socialBtn.SetActive(open);
-            }
-        });
     }
-
-    protected override void Update() => Refresh();
 
     private void Refresh()
     {

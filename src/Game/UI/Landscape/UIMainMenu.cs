@@ -79,6 +79,15 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
         ShowTop();
     }
 
+    /// <summary>What the player has may have changed in a window above.</summary>
+    public void Refresh()
+    {
+        if (menuStack.TryPeek(out var page))
+        {
+            page.OnWindowRefresh();
+        }
+    }
+
     /// <summary>A page that was opened before.</summary>
     public T Find<T>() where T : UIWindowBase => pages.Values.OfType<T>().FirstOrDefault();
 

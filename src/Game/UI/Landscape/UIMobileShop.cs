@@ -47,6 +47,13 @@ public sealed class UIMobileShop : MenuPage, ISampled
         RefreshAll();
     }
 
+    /// <summary>Whoever lacks diamonds buys some over this page.</summary>
+    public override void OnWindowRefresh()
+    {
+        base.OnWindowRefresh();
+        RefreshAll();
+    }
+
     public void ShowSample() => RefreshAll();
 
     internal void ShowDetail(Shop good)

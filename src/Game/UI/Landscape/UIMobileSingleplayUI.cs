@@ -57,6 +57,18 @@ public sealed class UIMobileSingleplayUI : MenuPage
 
         Difficulties.Show(toggles, hardLock);
         occLockedDetail.SetActive(Difficulties.IsHardLocked);
+        ShowStamina();
+    }
+
+    /// <summary>Whoever lacks some is offered more over this page.</summary>
+    public override void OnWindowRefresh()
+    {
+        base.OnWindowRefresh();
+        ShowStamina();
+    }
+
+    private void ShowStamina()
+    {
         var stamina = StaminaManager.Instance;
         staminaLabel.Text = stamina.StaminaConfig is { } config ? Texts.Format("Menu_Run_Cost", config.ConsumeStaminaOneTime, stamina.Stamina, stamina.MaxStamina) : "";
     }

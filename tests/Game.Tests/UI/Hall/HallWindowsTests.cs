@@ -180,6 +180,37 @@ public sealed class HallWindowsTests : AccountGame
         static Vector2 PixelsOf(GameObject widget) => Vector2.Transform(PortraitUIMobileFlyingItem.CenterOf(widget), widget.GetComponentInParent<Canvas>().ToPixels);
     }
 
+    /// <summary>No map lies below them.</summary>
+    [Fact]
+    public void PagesOfTheBroadMenuTellWhatWasGainedOverThem()
+    {
+        App.Headless(1920, 1080);
+        GameInput.Configure();
+        GameComponents.Register();
+        (GameBuild.IsKeyboard, UIMainMenu.LeadsToHall) = (true, false);
+        EnterHall(true);
+        StepUntil(static () => Hall.playerDataGeted, "the account");
+        var save = PlayerSaveData.Current;
+        save.lastGiftInfoUpdateTime = DateTime.UtcNow.Ticks;
+        save.shopGifts = [new() { id = 1, pushTime = 1, endTime = ServerTimeManager.Instance.CurrentServerTime.DateTimeToUnixTime() + 600 }];
+        UIMainMenu.instance.Open("Hall_Menu");
+        var gift = UIMainMenu.instance.Find<UIHallMenu>().gifts[0];
+        Assert.True(gift.GameObject.ActiveSelf);
+        gift.ClickShowGiftPanel();
+        Step(FramesToAppear);
+        save.shopGifts = [];
+        Hall.Back(false);
+        Assert.False(gift.GameObject.ActiveSelf);
+
+        UIMainMenu.instance.Open("Start_Game");
+        var run = UIMainMenu.instance.Find<UIMobileSingleplayUI>();
+        Hall.ShowStaminna(true);
+        Step(FramesToAppear);
+        StaminaManager.Instance.InitData(new CallbackGetPlayerFullInfo { stamina = 37 });
+        Hall.Back(false);
+        Assert.Contains("37", run.staminaLabel.Text);
+    }
+
     /// <summary>On to the next level.</summary>
     [Theory]
     [InlineData(false)]

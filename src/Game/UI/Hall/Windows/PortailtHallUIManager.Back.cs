@@ -76,6 +76,9 @@ public sealed partial class PortailtHallUIManager
         {
             window.GetComponent<UIWindowBase>().OnWindowRefresh();
         }
+
+        // On broad screens the menu lies there.
+        UIMainMenu.instance?.Refresh();
     }
 
     /// <summary>Closes a sub page with all that lies on it.</summary>
