@@ -73,8 +73,15 @@ public sealed class UIMobileSingleplayUI : MenuPage
         staminaLabel.Text = stamina.StaminaConfig is { } config ? Texts.Format("Menu_Run_Cost", config.ConsumeStaminaOneTime, stamina.Stamina, stamina.MaxStamina) : "";
     }
 
+    /// <summary>Whoever took the lessons again has kept the run that he had left before.</summary>
     private void StartGame()
     {
+        if (GameManager.CanContinueGame)
+        {
+            PortailtHallUIManager.AskToContinue(StartGame);
+            return;
+        }
+
         Preset.SelectedHeroIndex = PlayerSaveData.Current.lastSelectIndex;
 
         // He has the weapon with him that he borrowed.

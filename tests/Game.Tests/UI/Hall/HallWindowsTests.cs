@@ -211,6 +211,24 @@ public sealed class HallWindowsTests : AccountGame
         Assert.Contains("37", run.staminaLabel.Text);
     }
 
+    /// <summary>Whoever took the lessons again stands in the hall all the same.</summary>
+    [Fact]
+    public void ARunThatWaitsIsNotLostToTheNextOneOnBroadScreens()
+    {
+        App.Headless(1920, 1080);
+        GameInput.Configure();
+        GameComponents.Register();
+        (GameBuild.IsKeyboard, UIMainMenu.LeadsToHall) = (true, false);
+        EnterHall(true);
+        StepUntil(static () => Hall.playerDataGeted, "the account");
+        var save = PlayerSaveData.Current;
+        (save.continueGameData, save.revision) = (new(), BuildVersionConfig.Instance.revision);
+        UIMainMenu.instance.Open("Start_Game");
+        UIMainMenu.instance.Find<UIMobileSingleplayUI>().launchButton.GetComponent<Button>().Click();
+        Assert.True(UIManager.Instance.confirmationDialog.IsPanelActive());
+        save.continueGameData = null;
+    }
+
     /// <summary>On to the next level.</summary>
     [Theory]
     [InlineData(false)]
