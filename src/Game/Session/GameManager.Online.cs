@@ -116,7 +116,7 @@ public sealed partial class GameManager : IOnlineView
 
         UIManager.Instance.confirmationDialog.OnTutorialReconnect();
         // A hall that is still opening asks by itself.
-        if (Scenes.Current == GameScene.Hall && PortailtHallUIManager.instance is { playerDataGeted: true } && !UIManager.Instance.disconnectPanel.IsAskingForBattle)
+        if (Scenes.IsHall && PortailtHallUIManager.instance is { playerDataGeted: true } && !UIManager.Instance.disconnectPanel.IsAskingForBattle)
         {
             PortailtHallUIManager.CheckReconnect(static () => { });
         }

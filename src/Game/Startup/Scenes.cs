@@ -24,6 +24,9 @@ public static class Scenes
 {
     public static GameScene Current { get; private set; }
 
+    /// <summary>Walked or not.</summary>
+    public static bool IsHall => Current is GameScene.Hall or GameScene.WalkedHall;
+
     /// <summary>Makes what stays through all scenes, with all content loaded.</summary>
     public static void Begin()
     {

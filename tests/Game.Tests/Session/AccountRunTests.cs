@@ -148,6 +148,19 @@ public sealed class AccountRunTests : AccountGame
         NetConnectorManager.Instance.NetConnectorBattle.JoinBattle(
             new BattleInfo { battle_id = battle.Id, battle_token = battle.TokenOf(0), open_host = "127.0.0.1", open_port = server.Address.Port }, 0, 1);
         StepUntil(static () => Logic.IsOnline && Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the battle");
+
+        // He drops out, walks about until the line is back, and is asked into his battle again.
+        var panel = UIManager.Instance.disconnectPanel;
+        ((IOnlineView)GameManager.Instance).ReturnToMainMenu();
+        StepUntil(() => panel.IsAskingForBattle, "the question in the hall");
+        panel.Close();
+        GameManager.Instance.WalkHall();
+        StepUntil(static () => Scenes.Current == GameScene.WalkedHall && Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the walked hall again");
+        ((IOnlineView)GameManager.Instance).HideLost();
+        StepUntil(() => panel.IsAskingForBattle, "the question in the walked hall");
+        panel.ReconnectGame();
+        StepUntil(static () => Logic.IsOnline && Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the battle again");
+        NetConnectorManager.Instance.NetConnectorBattle.SetGamePlayingState(false);
     }
 
     /// <summary>The hardest is closed to a new player, who may have taken the room over from another one.</summary>

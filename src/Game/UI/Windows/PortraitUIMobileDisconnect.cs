@@ -75,7 +75,7 @@ public sealed class PortraitUIMobileDisconnect : UIWindowBase, IUIManagerPanel
         Close();
 
         // Nobody gives his battle up because the connection does not hold, or because he was sent out of it: the hall asks him then.
-        if (panelState == PanelState.OutGameReconnect && !keepsBattle && (hasBattle || Scenes.Current == GameScene.Hall))
+        if (panelState == PanelState.OutGameReconnect && !keepsBattle && (hasBattle || Scenes.IsHall))
         {
             NetConnectorManager.Instance.NetConnectorBattle.SetGamePlayingState(false);
         }
