@@ -12,7 +12,7 @@ namespace Brindlex.Tests;
 /// <summary>Windows of a run that were open for another player or thing tell nothing of it any more.</summary>
 public sealed class BattleWindowsTests : IDisposable
 {
-    public void Dispose() => GameBuild.IsKeyboard = false;
+    public void Dispose() => (GameBuild.IsKeyboard, BrindlexConfig.Instance.skipIGTutorial) = (false, true);
 
     [Theory]
     [InlineData(false)]
@@ -117,6 +117,29 @@ public sealed class BattleWindowsTests : IDisposable
         }
 
         UIManager.Instance.ShowCardRemovePanel(false);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoTakesHisFirstChipIsShownTheBestOfThem(bool broad)
+    {
+        GameBuild.IsKeyboard = broad;
+        BrindlexConfig.Instance.skipIGTutorial = false;
+        PlayerSaveData.Current = new PlayerSaveData();
+        using var screens = new BattleScreens();
+        screens.Player.EnergySelectChips = new() { cards = [.. new[] { 2011, 2021, 5011 }.Select(static chip => ObelisCardkSellData.DefaultCard(chip, FP.One))] };
+        ChoiceProcessManager.Instance.AddChipSelectCountDown(screens.Player);
+        screens.Windows.ShowEnergySelectChipPanel(true, screens.Player, 0);
+        screens.Run(1.5f);
+        var panel = screens.Windows.GetWindow<UIMobileEnergySelectChipPanel>();
+        var middle = panel.relicUpgradeSlots[1];
+        Assert.Equal((true, false, 5011), (panel.firstChoice.GameObject.ActiveSelf, panel.npcNode.ActiveSelf, middle.Data.DataId));
+
+        middle.GameObject.GetComponentInChildren<Button>().Click();
+        Assert.Equal(2, screens.Sent.OfType<pto.CEnergySelectPanel>().Single().index);
+        Assert.False(PortraitMainMenuTutorialManager.NeedShowFirstChooseChip);
+        PlayerSaveData.Current = new PlayerSaveData();
     }
 
     /// <summary>The furnace stays shut for him, the press does not.</summary>

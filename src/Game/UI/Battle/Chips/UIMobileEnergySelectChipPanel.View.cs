@@ -36,7 +36,7 @@ public sealed partial class UIMobileEnergySelectChipPanel
 
         gearRefreshObj.SetActive(false);
         gearIncreaseObj.SetActive(false);
-        firstChoice?.Show(null);
+        firstChoice.Show(null);
         Arrange(offer.Length);
         ShowAdvice();
         ShowOwned([database.Get(5021), database.Get(4042), database.Get(3011), database.Get(2052), database.Get(1051)]);

@@ -33,10 +33,10 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
     public GameObject adRefreshObj;
     public GameObject adIncreaseObj;
     public StackGroup buttons;
-    [Optional] public PortraitUIMobileFirstChooseChipPanel firstChoice;
+    public PortraitUIMobileFirstChooseChipPanel firstChoice;
 
     /// <summary>Silent while the first choice is taught.</summary>
-    [Optional] public GameObject npcNode;
+    public GameObject npcNode;
 
     /// <summary>What lies below the cards, where there is room for it.</summary>
     public GameObject belowCards;
@@ -65,15 +65,15 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
         player = p;
         var offer = p.EnergySelectChips.cards;
         var order = Enumerable.Range(0, offer.Count).ToArray();
-        var isFirst = firstChoice != null && !BrindlexConfig.Instance.skipIGTutorial && PortraitMainMenuTutorialManager.NeedShowFirstChooseChip;
+        var isFirst = !BrindlexConfig.Instance.skipIGTutorial && PortraitMainMenuTutorialManager.NeedShowFirstChooseChip;
         if (isFirst && offer.FindIndex(static chip => UpgradeCardDatabase.Instance.Get(chip.cardID)?.rarity > Table.Rarity.A) is > -1 and var best && order.Length > 1)
         {
             // Only on the screen: what is sent names the card's place in the offer.
             (order[1], order[best]) = (order[best], order[1]);
         }
 
-        npcNode?.SetActive(!isFirst);
-        firstChoice?.Show(isFirst ? relicUpgradeSlots[Math.Min(1, offer.Count - 1)].GameObject.GetComponent<UIRect>() : null);
+        npcNode.SetActive(!isFirst);
+        firstChoice.Show(isFirst ? relicUpgradeSlots[Math.Min(1, offer.Count - 1)].GameObject.GetComponent<UIRect>() : null);
         var canIncrease = !p.IsFirstRoomEnergySelect && !p.IncreaseChipUsed;
         adIncreaseObj.SetActive(canIncrease && !GameLogic.GameManager.Instance.IsOnlineMultiPlayer);
         gearIncreaseObj.SetActive(canIncrease && ChipRefreshGear > 0);
@@ -126,7 +126,7 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
     /// <summary>The first choice is over once the account knows of it.</summary>
     public void CloseRelicUpgradePanel()
     {
-        if (firstChoice is { GameObject.ActiveSelf: true })
+        if (firstChoice.GameObject.ActiveSelf)
         {
             var offer = LeftChooseChipCount;
             GameManager.Instance.FinishTutorial(new TutorialFinishStep { mainStep = (int)TutorialStepType.InGame2, subStep = 4 }, () =>
