@@ -192,12 +192,13 @@ public sealed class HallWindowsTests : AccountGame
         StepUntil(static () => Hall.playerDataGeted, "the account");
         var save = PlayerSaveData.Current;
         save.lastGiftInfoUpdateTime = DateTime.UtcNow.Ticks;
-        save.shopGifts = [new() { id = 1, pushTime = 1, endTime = ServerTimeManager.Instance.CurrentServerTime.DateTimeToUnixTime() + 600 }];
+        save.shopGifts = [new() { id = 2, pushTime = 1, endTime = ServerTimeManager.Instance.CurrentServerTime.DateTimeToUnixTime() + 600 }];
         UIMainMenu.instance.Open("Hall_Menu");
         var gift = UIMainMenu.instance.Find<UIHallMenu>().gifts[0];
         Assert.True(gift.GameObject.ActiveSelf);
         gift.ClickShowGiftPanel();
         Step(FramesToAppear);
+        Assert.True(UIEvents.Selected.Transform.IsChildOf(Top.GetComponent<PortraitUIMobileShopGiftPanel>().price.Transform));
         save.shopGifts = [];
         Hall.Back(false);
         Assert.False(gift.GameObject.ActiveSelf);
