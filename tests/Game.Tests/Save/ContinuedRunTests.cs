@@ -163,6 +163,32 @@ public sealed class ContinuedRunTests : WholeGame
         Assert.Empty(numbers);
     }
 
+    /// <summary>On the way back many come and go in rooms that nobody sees, and their pictures serve again.</summary>
+    [Fact]
+    public void AMonsterAfterOneThatWasNeverSeenIsHurtOnce()
+    {
+        SaveManager.StoragePlatform = new Storage_Memory();
+        Scenes.Begin();
+        BattleStart.Run("seed=7,hero=1", null);
+        StepUntil(static () => Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the loading screen");
+        var unseen = Place(SceneManager.Instance.GetScene(((RoomFlowVertical)Logic.RoomFlow).Route[^1].curr.sceneKeyName));
+        DungeonUnitManager.Destroy(unseen);
+        Step(4);
+        var monster = Place(Logic.allPlayers[0].Scene);
+        monster.ChangeHPDirect(-1, false, true, true);
+        Step(4);
+        var numbers = new List<HintNumber>();
+        DungeonUnitDisplayManager.Instance.GetDisplayById<DungeonUnitDisplay>(monster.UnitId).GameObject.GetComponentsInChildren(numbers, false);
+        Assert.Single(numbers);
+
+        static Monster Place(Scene room)
+        {
+            var placed = DungeonUnitManager.CreateMonsterByData(Logic.allPlayers[0].Position + (Lockstead.LSVector2.up * 3), room, MonsterDatabase.Instance.Get(11));
+            Step(4);
+            return placed;
+        }
+    }
+
     protected override void Leave() => (Services.Developer, GameBuild.IsKeyboard) = (new DeveloperSwitches(), false);
 
     /// <summary>A deed asks for all rifts of a run. One that was closed opens again in a room to which the players can go back.</summary>

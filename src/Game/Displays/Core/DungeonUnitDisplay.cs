@@ -196,7 +196,12 @@ public class DungeonUnitDisplay : Component, IDisplaySpawned, IDisplayDeSpawned
     /// <summary>Takes the object away, after its delay where it has one.</summary>
     public void Destroy()
     {
-        if (destroyDelay <= 0)
+        if (!displaySpawned)
+        {
+            // Its room was never shown: it has not begun, and in the pool it would begin twice.
+            GameObject.Destroy(GameObject);
+        }
+        else if (destroyDelay <= 0)
         {
             ResourceCacheManager.Instance.DeSpawnOrDestroyGameObject(GameObject);
         }
