@@ -177,6 +177,11 @@ public sealed class HallWindowsTests : AccountGame
         Assert.InRange(Vector2.Distance(start, PixelsOf(flying)), 0, 30);
         StepUntil(() => Vector2.Distance(PixelsOf(flying), PixelsOf(counter)) < 1, "the diamond");
 
+        // Nothing flies on where the hall is no more.
+        Scenes.Open(GameScene.Title);
+        Step(1);
+        Assert.Null(PortraitUIMobileFlyingItemManager.instance);
+
         static Vector2 PixelsOf(GameObject widget) => Vector2.Transform(PortraitUIMobileFlyingItem.CenterOf(widget), widget.GetComponentInParent<Canvas>().ToPixels);
     }
 

@@ -12,6 +12,7 @@ public sealed partial class PortailtHallUIManager
     private const string BroadFolder = "Landscape/";
 
     private Canvas uprightCanvas;
+    private Canvas flightsCanvas;
 
     /// <summary>The player's data is here.</summary>
     public static PortailtHallUIManager CreateBroad()
@@ -22,9 +23,9 @@ public sealed partial class PortailtHallUIManager
         manager.canvasRoot = canvas.GameObject;
         manager.subPageCanvas = AddLayer(canvas, "windows");
         manager.uprightCanvas = Canvas.Create("upright hall windows", CanvasOrder + 1);
-        var flights = Canvas.Create("flights", CanvasOrder + 3);
-        flights.Design = GameBuild.Landscape;
-        Layouts.Create("Hall/flights", flights.Transform);
+        manager.flightsCanvas = Canvas.Create("flights", CanvasOrder + 3);
+        manager.flightsCanvas.Design = GameBuild.Landscape;
+        Layouts.Create("Hall/flights", manager.flightsCanvas.Transform);
         RedDotManager.ReBuildNodeTree();
         if (ServiceNetworkManager.Instance.HasAccount)
         {

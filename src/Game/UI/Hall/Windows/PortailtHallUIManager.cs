@@ -218,6 +218,7 @@ public sealed partial class PortailtHallUIManager : ManagerBase<PortailtHallUIMa
         Log.Info("PortailtHallUIManager OnDestroy");
         App.Resized -= FitMainPages;
         GameObject.Destroy(uprightCanvas?.GameObject);
+        GameObject.Destroy(flightsCanvas?.GameObject);
         ReleaseInstance();
         if (instance == null)
         {
