@@ -144,8 +144,21 @@ public sealed class BattleTests : WholeGame
         AssetDatabase.Instance.Get(131).CreateAssetUnit(reader.Position, reader.Scene, null, null, null);
         StepUntil(() => card.ActiveSelf, "the weapon on the ground");
         Assert.Equal(1, card.GetComponent<UIGroup>().Alpha);
-        friend.Position = new LSVector2(reader.Position.x, -13.5f);
-        StepUntil(() => card.GetComponent<UIGroup>().Alpha < 1, "the friend behind it");
+
+        // At the lower edge it lies over the heads of both.
+        reader.Position = new LSVector2(reader.Position.x, -13.5f);
+        friend.Position = reader.Position + new LSVector2(1, 0.3f);
+        Step(60);
+        AssetDatabase.Instance.Get(131).CreateAssetUnit(reader.Position, reader.Scene, null, null, null);
+        Step(60);
+        Assert.Equal((true, 1f), (card.ActiveSelf, card.GetComponent<UIGroup>().Alpha));
+        StepUntil(
+            () =>
+            {
+                friend.Position += LSVector2.up / 20;
+                return card.GetComponent<UIGroup>().Alpha < 1;
+            },
+            "the friend behind it");
     }
 
     /// <summary>No drawn button tells it there.</summary>

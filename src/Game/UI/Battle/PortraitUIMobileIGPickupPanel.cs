@@ -43,6 +43,9 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
     /// <summary>What a figure takes around its feet.</summary>
     private const float beside = 40;
     private const float above = 160;
+
+    /// <summary>Without the name over it.</summary>
+    private const float figure = 120;
     private const float overFriends = 0.5f;
 
     /// <summary>The key that takes it, where no button is drawn for that.</summary>
@@ -200,7 +203,7 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
         {
             foreach (var player in game.allPlayers)
             {
-                if (player != reader && IsOver(player, out _))
+                if (player != reader && IsOver(player, out var feet) && feet > -figure)
                 {
                     return overFriends;
                 }
