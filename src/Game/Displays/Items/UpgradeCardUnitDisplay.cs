@@ -8,6 +8,9 @@ namespace Brindlex;
 /// <summary>A chip on the floor, in the frame and the glow of its rarity.</summary>
 public class UpgradeCardUnitDisplay : InteractableDungeonUnitDisplay<UpgradeCardUnit>
 {
+    /// <summary>On the map a frame is drawn as large as other signs.</summary>
+    private const float SignShare = 0.64f;
+
     [Optional] public GameObject displayObj;
     [Optional] public SpriteRenderer spriteRender;
     [Optional] public SpriteRenderer backgroundRender;
@@ -28,6 +31,7 @@ public class UpgradeCardUnitDisplay : InteractableDungeonUnitDisplay<UpgradeCard
         if (miniMapIcon?.GetComponent<SpriteRenderer>() is { } sign)
         {
             sign.Enabled = isSeen;
+            miniMapIcon.Transform.LocalScale *= SignShare;
         }
 
         if (spriteRender != null)
