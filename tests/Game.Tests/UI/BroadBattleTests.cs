@@ -247,10 +247,11 @@ public sealed class BroadBattleTests : IDisposable
 
             // A friend has his break above the window.
             windows.ShowWeaponUpgradePanel(true, players[customer], bench);
-            Press(customer == 0 ? on => Push("Start", on) : static on => Input.SetKey(Raylib_cs.KeyboardKey.Escape, on));
-            Assert.True(windows.IsShowing<UIPauseMenu>() && windows.IsShowing<UIMobileWeaponUpgrade>());
-            windows.ShowPause(false);
-            screens.Run();
+            foreach (var pauses in new[] { true, false })
+            {
+                Press(customer == 0 ? on => Push("Start", on) : static on => Input.SetKey(Raylib_cs.KeyboardKey.Escape, on));
+                Assert.Equal((pauses, true), (windows.IsShowing<UIPauseMenu>(), windows.IsShowing<UIMobileWeaponUpgrade>()));
+            }
 
             // The end of the run is everybody's.
             Assert.NotNull(UIEvents.OnlyPlayer);
