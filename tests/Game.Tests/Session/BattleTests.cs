@@ -560,6 +560,12 @@ public sealed class BattleTests : WholeGame
         ((IPointerExit)slot).OnPointerExit(null);
         Assert.Equal((true, found), (tip.rootNode.ActiveSelf, tip.nameLabel.Text));
 
+        // So it is when he changes what he points at.
+        ((IPointerEnter)slot).OnPointerEnter(null);
+        player.PutOn((AssetData)AssetDatabase.Instance.Get(101).Clone(), false);
+        Step(2);
+        Assert.Equal(found, tip.nameLabel.Text);
+
         // A finger on it strikes.
         var hands = typeof(Hands).GetProperty(nameof(Hands.Held));
         var held = Hands.Held;

@@ -13,12 +13,18 @@ public class EquipSlot : Component, IPointerEnter, IPointerExit
 
     protected PlayerDisplay holdPlayerDisplay;
     private Equip attr;
+    private bool isTold;
 
     public Equip Attr
     {
         get => attr;
         set
         {
+            if (attr != value)
+            {
+                CloseTips();
+            }
+
             attr = value;
             RefreshDisplay();
         }
@@ -29,11 +35,12 @@ public class EquipSlot : Component, IPointerEnter, IPointerExit
     {
         if (attr != null && !Hands.Touch)
         {
+            isTold = true;
             TipPanel?.Show(true, default, attr.LocalizedName(), attr.LocalizedDescription(), null, -1, -1, null);
         }
     }
 
-    void IPointerExit.OnPointerExit(PointerEvent pointer) => TipPanel?.HideOwn();
+    void IPointerExit.OnPointerExit(PointerEvent pointer) => CloseTips();
 
     private static PortraitUIMobileIGPickupPanel TipPanel => InGameUIManager.instance?.GetWindow<PortraitUIMobileIGPickupPanel>();
 
@@ -51,6 +58,15 @@ public class EquipSlot : Component, IPointerEnter, IPointerExit
         else
         {
             progress?.SetActive(false);
+        }
+    }
+
+    private void CloseTips()
+    {
+        if (isTold)
+        {
+            isTold = false;
+            TipPanel?.HideOwn();
         }
     }
 }
