@@ -22,7 +22,7 @@ public sealed class UIMobilePlayerDisplay : Component
     public int CurTrackIndex { get; private set; } = -1;
 
     /// <summary>On the figure of a screen.</summary>
-    public static void Show(SkeletonGraphic figure, int heroIndex) => figure.GameObject.GetOrAddComponent<UIMobilePlayerDisplay>().ChangeSkin(heroIndex, false);
+    public static void Show(SkeletonGraphic figure, int heroIndex, bool bStory = false) => figure.GameObject.GetOrAddComponent<UIMobilePlayerDisplay>().ChangeSkin(heroIndex, bStory);
 
     /// <param name="bStory">In a story nobody greets.</param>
     public void ChangeSkin(int heroIndex, bool bStory)

@@ -31,6 +31,24 @@ public sealed class HallTests : IDisposable
 
     public void Dispose() => PlayerSaveData.Current = new PlayerSaveData();
 
+    /// <summary>He greets on his own page.</summary>
+    [Fact]
+    public void WhoReadsOfAnAgentSeesHimAtRest()
+    {
+        hall.ShowAgentDetailLite(2);
+        Wait();
+        AssertRests(hall.GetWindow<PortraitUIMobieAgentDetailLitePanel>().figure);
+        hall.ShowAgentStoryPanel(3);
+        Wait();
+        AssertRests(hall.GetWindow<PortraitUIMobileAgentStoryPanel>().figure);
+
+        static void AssertRests(SkeletonGraphic figure)
+        {
+            var playing = figure.Player.State.GetCurrent(0);
+            Assert.Equal(("f0_cmn_idle_02", true), (playing.Animation.Name, playing.Loop));
+        }
+    }
+
     [Fact]
     public void SubPagesLieOverTheMapAndGoOneByOne()
     {

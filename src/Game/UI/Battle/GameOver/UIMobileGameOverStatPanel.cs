@@ -176,7 +176,7 @@ public sealed class UIMobileGameOverHeroStat : Component
         friendHint.SetActive(false);
         addFriend.SetActive(false);
         praise.SetActive(false);
-        heroAvatar.InitialSkinName = $"hole_role{data.selectedHeroIndex + 1:00}";
+        heroAvatar.InitialSkinName = UIMobilePlayerDisplay.GetIdleSkinName(data.selectedHeroIndex);
         heroAvatar.Initialize();
         pedestal.Sprite = Sprites.Get(config.heroPedestal[data.selectedHeroIndex]);
         headAvatar.Sprite = FriendTexts.Face(data.headIndex);

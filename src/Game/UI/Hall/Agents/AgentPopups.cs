@@ -21,8 +21,7 @@ public sealed class PortraitUIMobileAgentStoryPanel : UIWindowBase
     public void RefreshUI(int heroIndex)
     {
         var key = PrefabDataPlayer.GetPlayerData(heroIndex).name;
-        figure.InitialSkinName = $"hole_role{heroIndex + 1:00}";
-        figure.Initialize();
+        UIMobilePlayerDisplay.Show(figure, heroIndex, true);
         nameLabel.Text = GameLogic.Localization.Get(key);
         sloganLabel.Text = GameLogic.Localization.Get(key.Replace(".Name", ".Slogan"));
         storyLabel.Text = GameLogic.Localization.Get(key.Replace(".Name", ".Description"));
@@ -63,7 +62,7 @@ public sealed class PortraitUIMobileNewHeroUnlockPanel : UIWindowBase, ISampled
 
     private void Show(int hero)
     {
-        figure.InitialSkinName = $"hole_role{hero + 1:00}";
+        figure.InitialSkinName = UIMobilePlayerDisplay.GetIdleSkinName(hero);
         figure.Initialize();
         nameLabel.Text = PortraitUIMobileAgentDetailPanel.GetHeroName(hero);
         sloganLabel.Text = GameLogic.Localization.Get(PrefabDataPlayer.GetPlayerData(hero).name.Replace(".Name", ".Description"));

@@ -21,7 +21,7 @@ public sealed class PortraitUIMobieAgentDetailLitePanel : DetailWindow, ISampled
     {
         var data = PrefabDataPlayer.GetPlayerData(heroIndex);
         var attributes = PrefabDataPlayer.GetPlayerAttribute(heroIndex);
-        UIMobilePlayerDisplay.Show(figure, heroIndex);
+        UIMobilePlayerDisplay.Show(figure, heroIndex, true);
         heroNameLabel.Text = GameLogic.Localization.Get(data.name);
         heroInfoLabel.Text = GameLogic.Localization.Get(data.name.Replace(".Name", ".Description"));
         lifeLabel.Text = StringPool.GetCachedString(attributes.ClampMaxHp);

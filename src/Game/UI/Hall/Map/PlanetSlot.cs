@@ -43,7 +43,7 @@ public sealed class PlanetSlot : Component
         view.Art = planet.Row.PlanetIconPath;
         view.Mended = planet.MendedPieces;
         hero.GameObject.SetActive(planet.index == ChapterDataManager.Instance.GetCurrentPlanet());
-        hero.InitialSkinName = $"hole_role{PlayerSaveData.Current.lastSelectIndex + 1:00}";
+        hero.InitialSkinName = UIMobilePlayerDisplay.GetIdleSkinName(PlayerSaveData.Current.lastSelectIndex);
         hero.Initialize();
     }
 
