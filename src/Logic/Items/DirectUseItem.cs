@@ -8,8 +8,21 @@ public class DirectUseItem : Item, IConfiguredBy<DirectUseItemData>
 
     public new DirectUseItemData ItemData => base.ItemData as DirectUseItemData;
 
-    public bool CanBeUse(Player player) =>
-        !ItemData.Used && Array.TrueForAll(ItemData.condition ?? [], condition => Holds(condition, player));
+    public bool CanBeUse(Player player) => IsOfUse(ItemData, player);
+
+    /// <summary>Asked in every frame in which he stands before it.</summary>
+    public static bool IsOfUse(DirectUseItemData data, Player player)
+    {
+        foreach (var condition in data.condition ?? [])
+        {
+            if (!Holds(condition, player))
+            {
+                return false;
+            }
+        }
+
+        return !data.Used;
+    }
 
     public override void PickedUp(Player player)
     {

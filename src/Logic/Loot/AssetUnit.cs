@@ -89,6 +89,9 @@ public partial class AssetUnit : InteractableDungeonUnit<AssetData>
         || OwnerIndex < 0
         || OwnerIndex == player.PlayerIndex;
 
+    /// <summary>A shop's heart is nothing for whoever is whole.</summary>
+    public override bool CanUse(Player player) => Data.data is not DirectUseItemData item || DirectUseItem.IsOfUse(item, player);
+
     public override void ShowTip(Player player, bool show)
     {
         if (CanSeeByPlayer(player))

@@ -111,6 +111,7 @@ public sealed class BattleTests : WholeGame
         Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
         Step(60);
         var player = Logic.allPlayers[0];
+        player.Attr.SetHp(50, false);
         var heart = (AssetData)AssetDatabase.Instance.Get(28).Clone();
         heart.spawnType = EAssetSpawnType.Vendor;
         var unit = heart.CreateAssetUnit(player.Position, player.Scene, null, null, null);

@@ -78,6 +78,22 @@ public sealed class ShopTests() : BattleTest(content: true)
         Assert.True(player.Attr.Coins < 999);
     }
 
+    /// <summary>He would press in vain, and could not help up who has fallen beside it.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(50, true)]
+    public void AHeartForSaleIsNothingToUseForWhoeverIsWhole(int wound, bool isOffered)
+    {
+        const int heart = 28;
+        player = Battle.AddHero(LSVector2.zero, 0);
+        player.Attr.SetHp(player.Attr.ClampMaxHp - wound, false);
+        var good = (AssetData)AssetDatabase.Instance.Get(heart).Clone();
+        good.spawnType = EAssetSpawnType.Vendor;
+        var unit = good.CreateAssetUnit(player.Position, Battle.Room, null, null, null);
+        Battle.Step(3);
+        Assert.Equal((unit, isOffered), (player.InteractItem, player.HasSomethingToUse));
+    }
+
     [Fact]
     public void LongerShelvesHoldMoreGoods()
     {

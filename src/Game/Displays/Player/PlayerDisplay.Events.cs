@@ -116,7 +116,7 @@ public sealed partial class PlayerDisplay
                 panel.Show(mod, unit, e.show);
                 break;
             case DirectUseItemData:
-                panel.OnlyShowPickBtn(e.show);
+                panel.OnlyShowPickBtn(e.show && unit.CanUse(Entity));
                 break;
             case UpgradeCardBlueprintData plan:
                 panel.Show(e.show, default, plan.LocalizedName(), plan.LocalizedDescription(), TextureManager.Instance.GetSprite(plan.displayInUISprite), -1, -1, null);
