@@ -11,6 +11,9 @@ public static partial class UIEvents
     private const float FirstRepeat = 0.4f;
     private const float NextRepeat = 0.12f;
 
+    /// <summary>Farther than any control of the same grid.</summary>
+    private const float OutsideGrid = 100_000;
+
     private static readonly List<Selectable> selectables = [];
     private static readonly List<Selectable> found = [];
     private static bool usesPointer = true;
@@ -294,6 +297,9 @@ public static partial class UIEvents
         Selectable best = null;
         var least = float.MaxValue;
         var start = Area(from);
+
+        // The last row of a grid may end before the column in which they stand, and still comes before what lies below.
+        var grid = direction.Y != 0 ? from.GetComponentInParent<GridGroup>()?.Transform : null;
         foreach (var control in selectables)
         {
             if (control == from || !control.IsInteractable || !control.AutoNavigation || !InputLimits.CanReceiveKeys(control.GameObject))
@@ -320,7 +326,7 @@ public static partial class UIEvents
                 continue;
             }
 
-            var distance = along + aside * 3 + askew * 0.1f;
+            var distance = along + aside * 3 + askew * 0.1f + (grid != null && !control.Transform.IsChildOf(grid) ? OutsideGrid : 0);
             if (distance < least)
             {
                 (least, best) = (distance, control);

@@ -297,13 +297,19 @@ public class ControlTests
         Tap(KeyboardKey.Down);
         Assert.Equal("back", UIEvents.Selected.Name);
         Assert.True(list.NormalizedPosition.Y < 1);
+    }
 
-        static void Tap(KeyboardKey key)
+    [Fact]
+    public void DownLeadsToTheLastRowOfAGridAlsoFromBeyondItsEnd()
+    {
+        var ui = new UIFixture();
+        var cells = string.Concat(Enumerable.Range(0, 7).Select(static i => $"<button name='{i}'/>"));
+        var root = ui.Build($"<node anchor='fill'><grid size='600,260' columns='5' cell='100,100' gap='20' align='start'>{cells}</grid><button name='close' size='100,100' pos='240,-200'/></node>");
+        UIEvents.Select(Find(root, "4"));
+        foreach (var where in new[] { "6", "close" })
         {
-            Input.SetKey(key, true);
-            App.Step();
-            Input.SetKey(key, false);
-            App.Step();
+            Tap(KeyboardKey.Down);
+            Assert.Equal(where, UIEvents.Selected.Name);
         }
     }
 
@@ -344,5 +350,13 @@ public class ControlTests
         button.Transform.LocalScale = new Vector2(2);
         UIFixture.Release();
         Assert.Equal(new Vector2(2), button.Transform.LocalScale);
+    }
+
+    private static void Tap(KeyboardKey key)
+    {
+        Input.SetKey(key, true);
+        App.Step();
+        Input.SetKey(key, false);
+        App.Step();
     }
 }
