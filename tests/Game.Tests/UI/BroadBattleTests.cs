@@ -382,6 +382,7 @@ public sealed class BroadBattleTests : IDisposable
         furnace.Remove(screens.Player, 0);
         screens.Run();
         Assert.True(panel.orderButton.Interactable);
+        Assert.Equal("Slot_0", UIEvents.Selected?.Name);
         chips[0].toggle.OnSubmit();
         Assert.False(panel.orderButton.Interactable);
         UIManager.Instance.ShowCardRemovePanel(false);

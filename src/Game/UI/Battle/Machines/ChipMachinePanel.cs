@@ -39,6 +39,12 @@ public abstract class ChipMachinePanel : UIPanelBase
         (player, Chosen) = (p, null);
         heroHead?.UpdatePlayer(p);
         ShowDone();
+        BeginAtFirst();
+    }
+
+    /// <summary>Keys stand on the first chip, and it is seen.</summary>
+    protected void BeginAtFirst()
+    {
         toggles.GetComponentInChildren<ScrollRect>().MoveTo(default, false);
         UIEvents.SelectFirst(GameObject);
     }
@@ -63,6 +69,7 @@ public abstract class ChipMachinePanel : UIPanelBase
         while (allCardSlot.Count < cards.Count)
         {
             var slot = GameObject.Instantiate(cardSlotBase.GameObject, cardSlotBase.Transform.Parent).GetComponent<UIMachineChip>();
+            slot.GameObject.Name = $"Slot_{allCardSlot.Count}";
             slot.toggle.Group = toggles;
             slot.Touched = Touch;
             slot.Focused = card => Tell(card ?? Chosen);

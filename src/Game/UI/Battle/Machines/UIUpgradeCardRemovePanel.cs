@@ -52,6 +52,7 @@ public sealed class UIUpgradeCardRemovePanel : ChipMachinePanel
         if (e.player == player)
         {
             ShowDone();
+            BeginAtFirst();
         }
     }
 }
