@@ -297,9 +297,7 @@ public static partial class UIEvents
         Selectable best = null;
         var least = float.MaxValue;
         var start = Area(from);
-
-        // The last row of a grid may end before the column in which they stand, and still comes before what lies below.
-        var grid = direction.Y != 0 ? from.GetComponentInParent<GridGroup>()?.Transform : null;
+        var grid = from.GetComponentInParent<GridGroup>()?.Transform;
         foreach (var control in selectables)
         {
             if (control == from || !control.IsInteractable || !control.AutoNavigation || !InputLimits.CanReceiveKeys(control.GameObject))
@@ -326,7 +324,14 @@ public static partial class UIEvents
                 continue;
             }
 
-            var distance = along + aside * 3 + askew * 0.1f + (grid != null && !control.Transform.IsChildOf(grid) ? OutsideGrid : 0);
+            // The last row of a grid may end early: down still leads to it before it leads out, and sideways never to another row.
+            var isInGrid = grid != null && control.Transform.IsChildOf(grid);
+            if (isInGrid && direction.X != 0 && aside > 0)
+            {
+                continue;
+            }
+
+            var distance = along + aside * 3 + askew * 0.1f + (grid != null && !isInGrid && direction.Y != 0 ? OutsideGrid : 0);
             if (distance < least)
             {
                 (least, best) = (distance, control);

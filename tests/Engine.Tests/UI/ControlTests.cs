@@ -300,15 +300,15 @@ public class ControlTests
     }
 
     [Fact]
-    public void DownLeadsToTheLastRowOfAGridAlsoFromBeyondItsEnd()
+    public void TheLastRowOfAGridIsReachedFromBeyondItsEndAndLeftThere()
     {
         var ui = new UIFixture();
         var cells = string.Concat(Enumerable.Range(0, 7).Select(static i => $"<button name='{i}'/>"));
         var root = ui.Build($"<node anchor='fill'><grid size='600,260' columns='5' cell='100,100' gap='20' align='start'>{cells}</grid><button name='close' size='100,100' pos='240,-200'/></node>");
         UIEvents.Select(Find(root, "4"));
-        foreach (var where in new[] { "6", "close" })
+        foreach (var (key, where) in new[] { (KeyboardKey.Down, "6"), (KeyboardKey.Right, "close") })
         {
-            Tap(KeyboardKey.Down);
+            Tap(key);
             Assert.Equal(where, UIEvents.Selected.Name);
         }
     }
