@@ -384,7 +384,7 @@ public sealed class BroadBattleTests : IDisposable
         Assert.True(panel.orderButton.Interactable);
         Assert.Equal("Slot_0", UIEvents.Selected?.Name);
         chips[0].toggle.OnSubmit();
-        Assert.False(panel.orderButton.Interactable);
+        Assert.Equal((cards[0].LocalizedName(), false), (panel.chipName.Text, panel.orderButton.Interactable));
         UIManager.Instance.ShowCardRemovePanel(false);
     }
 

@@ -115,6 +115,9 @@ public abstract class ChipMachinePanel : UIPanelBase
         if (on || card == Chosen)
         {
             Choose(on ? card : null);
+
+            // He still stands on it.
+            Tell(card);
         }
     }
 
