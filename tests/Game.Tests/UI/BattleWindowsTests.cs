@@ -135,10 +135,13 @@ public sealed class BattleWindowsTests : IDisposable
         var panel = screens.Windows.GetWindow<UIMobileEnergySelectChipPanel>();
         var middle = panel.relicUpgradeSlots[1];
         Assert.Equal((true, false, 5011), (panel.firstChoice.GameObject.ActiveSelf, panel.npcNode.ActiveSelf, middle.Data.DataId));
+        Assert.Equal((true, false), (InputLimits.CanReceiveKeys(middle.nodeObject), InputLimits.CanReceiveKeys(panel.relicUpgradeSlots[0].nodeObject)));
 
         middle.GameObject.GetComponentInChildren<Button>().Click();
         Assert.Equal(2, screens.Sent.OfType<pto.CEnergySelectPanel>().Single().index);
         Assert.False(PortraitMainMenuTutorialManager.NeedShowFirstChooseChip);
+        screens.Run();
+        Assert.Null(InputLimits.Keys);
         PlayerSaveData.Current = new PlayerSaveData();
     }
 

@@ -6,6 +6,9 @@ namespace Brindlex.UI;
 /// <summary>The player's first choice of a chip: all is dark but one card.</summary>
 public sealed class PortraitUIMobileFirstChooseChipPanel : Component
 {
+    /// <summary>Keys draw it around the card.</summary>
+    private const float ring = 10;
+
     /// <summary>The hole; the dark lies around it.</summary>
     public UIRect maskRect;
 
@@ -13,6 +16,7 @@ public sealed class PortraitUIMobileFirstChooseChipPanel : Component
 
     public void Show(UIRect card)
     {
+        InputLimits.ReleaseKeys(target?.GameObject);
         target = card;
         GameObject.SetActive(card != null);
     }
@@ -23,7 +27,14 @@ public sealed class PortraitUIMobileFirstChooseChipPanel : Component
         if (target != null)
         {
             var (min, max) = (ToHere(target.Rect.Min), ToHere(target.Rect.Max));
-            (maskRect.Size, maskRect.Position) = (max - min, (min + max) / 2);
+            (maskRect.Size, maskRect.Position) = (max - min + new Vector2(ring * 2), (min + max) / 2);
+
+            // Like the pointer they reach nothing in the dark, also when the window has taken them anew.
+            if (InputLimits.Keys is { } window && window != target.GameObject && target.Transform.IsChildOf(window.Transform))
+            {
+                InputLimits.ReleaseKeys(target.GameObject);
+                InputLimits.LimitKeys(target.GameObject);
+            }
         }
     }
 
