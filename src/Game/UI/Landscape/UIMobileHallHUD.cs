@@ -22,11 +22,11 @@ public sealed class UIMobileHallHUD : MenuPage
         hint.Tell(ChapterDataManager.Instance.GetCurrentChapter() > 1 ? "Menu_Hall_Hint" : "Menu_Hall_First");
     }
 
-    /// <summary>Gifts that are new show themselves one after the other.</summary>
+    /// <summary>Gifts that are new show themselves one after the other, and not while all windows are being closed.</summary>
     public override void OnWindowRefresh()
     {
         base.OnWindowRefresh();
-        PortailtHallUIManager.instance.OfferGift();
+        PortailtHallUIManager.instance.DelayDoAction(PortailtHallUIManager.instance.OfferGift);
     }
 
     /// <summary>The way out leads over all that there is to do here.</summary>

@@ -217,6 +217,24 @@ public sealed class HallWindowsTests : AccountGame
         Assert.Contains("37", run.staminaLabel.Text);
     }
 
+    [Fact]
+    public void WhoClosesAllWindowsAtOnceMissesNoNewGift()
+    {
+        GameBuild.IsKeyboard = true;
+        EnterHall(true);
+        StepUntil(static () => Hall.playerDataGeted, "the account");
+        GameManager.Instance.WalkHall();
+        StepUntil(static () => Scenes.Current == GameScene.WalkedHall && GameLogic.GameManager.Instance.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the walked hall");
+        Step(FramesToAppear);
+        var gift = new ShopGiftData { id = 1, endTime = ServerTimeManager.Instance.CurrentServerTime.DateTimeToUnixTime() + 600 };
+        Hall.ShowShopGiftPanel(gift);
+        Step(FramesToAppear);
+        PlayerSaveData.Current.newGetShopGift = [gift];
+        Hall.CloseAll();
+        Step(FramesToAppear);
+        Assert.IsType<PortraitUIMobileShopGiftPanel>(Top?.GetComponent<UIWindowBase>());
+    }
+
     /// <summary>Whoever took the lessons again stands in the hall all the same.</summary>
     [Fact]
     public void ARunThatWaitsIsNotLostToTheNextOneOnBroadScreens()
