@@ -7,6 +7,9 @@ namespace Gravenmoor.Engine;
 /// <summary>Keeps the pictures of panels and buttons, each drawn for its own width so that no drip is ever stretched.</summary>
 public static class Clay
 {
+    /// <summary>How far the ring reaches beyond what is chosen.</summary>
+    internal const float Ring = 7;
+
     private readonly record struct Key(ClayStyle Style, int Width, int Height, int Scale, bool Pressed);
 
     private static readonly Dictionary<Key, Picture> pictures = [];
@@ -43,7 +46,7 @@ public static class Clay
     /// <summary>The bright ring round what keyboard or gamepad have chosen.</summary>
     internal static void DrawFocus(UIPainter painter, Rect area)
     {
-        var ring = area.Grow(7);
+        var ring = area.Grow(Ring);
         var picture = Get(new Key(focus, Units(ring.Width), Units(ring.Height), Scale(painter), false));
         var pulse = 0.9f + 0.1f * MathF.Sin((float)GameTime.UnscaledNow * 5);
         painter.Quad(picture.Texture, picture.Uv, ring, new Look(Color.White.WithAlpha(pulse)));

@@ -73,7 +73,7 @@ public class ScrollRect : Component, IMeasured, IBeginDrag, IDrag, IEndDrag, ISc
         set => Content.Position = new Vector2(Horizontal ? value.X : 0, Vertical ? value.Y : 0);
     }
 
-    /// <summary>Moves as little as is needed to show the whole widget with the card that it belongs to, and the heading above the first.</summary>
+    /// <summary>Moves as little as is needed to show the whole widget with the ring round it and the card that it belongs to, and the heading above the first.</summary>
     public void Reveal(UIRect widget, bool smoothly = true)
     {
         var view = View;
@@ -88,7 +88,7 @@ public class ScrollRect : Component, IMeasured, IBeginDrag, IDrag, IEndDrag, ISc
         }
 
         var area = widget.Rect.Transform(widget.Transform.WorldMatrix);
-        var (a, b) = (Transform.InverseTransformPoint(area.Min), Transform.InverseTransformPoint(area.Max));
+        var (a, b) = (Transform.InverseTransformPoint(area.Min) - new Vector2(Clay.Ring), Transform.InverseTransformPoint(area.Max) + new Vector2(Clay.Ring));
         var move = new Vector2(
             a.X < view.X ? view.X - a.X : b.X > view.X + view.Width ? view.X + view.Width - b.X : 0,
             a.Y < view.Y ? view.Y - a.Y : b.Y > view.Y + view.Height ? view.Y + view.Height - b.Y : 0);

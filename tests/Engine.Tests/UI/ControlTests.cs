@@ -277,6 +277,17 @@ public class ControlTests
     }
 
     [Fact]
+    public void AListMovesUntilTheRingRoundWhatIsChosenIsSeenToo()
+    {
+        var list = new UIFixture().Build("<scroll size='400,400'><vbox gap='50'><button size='300,100' count='9'/></vbox></scroll>").GetComponent<ScrollRect>();
+        foreach (var (row, top) in new[] { (3, 157), (1, 143), (0, 0), (8, 900) })
+        {
+            list.Reveal(list.Content.Transform.GetChild(row).GameObject.GetComponent<UIRect>(), false);
+            Assert.Equal(top, list.Content.Position.Y, 1f);
+        }
+    }
+
+    [Fact]
     public void ArrowsGoWhereTheyPointAndReadOnWhereNothingCanBeChosen()
     {
         var ui = new UIFixture();
