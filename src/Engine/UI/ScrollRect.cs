@@ -73,7 +73,22 @@ public class ScrollRect : Component, IMeasured, IBeginDrag, IDrag, IEndDrag, ISc
         set => Content.Position = new Vector2(Horizontal ? value.X : 0, Vertical ? value.Y : 0);
     }
 
-    /// <summary>Moves as little as is needed to show the whole widget with the ring round it and the card that it belongs to, and the heading above the first.</summary>
+    /// <summary>Where the soft edges of the view lie: outside of it as long as nothing is hidden beyond them.</summary>
+    /// <param name="view">In pixels, as is the softness.</param>
+    internal Rect FadingArea(Rect view, Vector2 softness, Vector2 scale)
+    {
+        if (Content == null)
+        {
+            return view;
+        }
+
+        var before = new Vector2(-Offset.X, Offset.Y);
+        var min = view.Min - softness + Vector2.Clamp(before * scale, Vector2.Zero, softness);
+        var max = view.Max + softness - Vector2.Clamp((Range - before) * scale, Vector2.Zero, softness);
+        return Rect.FromCorners(min, max);
+    }
+
+    /// <summary>Moves as little as is needed to show the whole widget with the ring round it and the card that it belongs to, clear of soft edges, and the heading above the first.</summary>
     public void Reveal(UIRect widget, bool smoothly = true)
     {
         var view = View;
@@ -89,9 +104,11 @@ public class ScrollRect : Component, IMeasured, IBeginDrag, IDrag, IEndDrag, ISc
 
         var area = widget.Rect.Transform(widget.Transform.WorldMatrix);
         var (a, b) = (Transform.InverseTransformPoint(area.Min) - new Vector2(Clay.Ring), Transform.InverseTransformPoint(area.Max) + new Vector2(Clay.Ring));
+        var softness = GetComponent<Mask>()?.Softness ?? Vector2.Zero;
+        var (min, max) = (view.Min + softness, view.Max - softness);
         var move = new Vector2(
-            a.X < view.X ? view.X - a.X : b.X > view.X + view.Width ? view.X + view.Width - b.X : 0,
-            a.Y < view.Y ? view.Y - a.Y : b.Y > view.Y + view.Height ? view.Y + view.Height - b.Y : 0);
+            a.X < min.X ? min.X - a.X : b.X > max.X ? max.X - b.X : 0,
+            a.Y < min.Y ? min.Y - a.Y : b.Y > max.Y ? max.Y - b.Y : 0);
         var offset = Offset + move;
         if (move.Y < 0 && offset.Y < view.Height * Heading)
         {

@@ -198,8 +198,9 @@ public sealed class UIPainter
             list.PushClip(clip, mask.Shape(area, matrix * list.View));
             if (mask.Softness != Vector2.Zero)
             {
-                soft = clip;
-                softness = mask.Softness * new Vector2(MathF.Abs(matrix.M11), MathF.Abs(matrix.M22));
+                var scale = new Vector2(MathF.Abs(matrix.M11), MathF.Abs(matrix.M22));
+                softness = mask.Softness * scale;
+                soft = obj.GetComponent<ScrollRect>()?.FadingArea(clip, softness, scale) ?? clip;
             }
         }
 
@@ -237,16 +238,16 @@ public sealed class UIPainter
         }
     }
 
-    /// <summary>A quad whose corners have colours of their own, cut where the soft edge of the mask begins.</summary>
+    /// <summary>A quad whose corners have colours of their own, cut where the soft edge of the mask begins and ends.</summary>
     private void Shaded(Texture texture, Rect uv, Rect area, in Look look)
     {
         var painted = UsesEffect ? effect : null;
-        Span<float> xs = stackalloc float[4];
-        Span<float> ys = stackalloc float[4];
+        Span<float> xs = stackalloc float[6];
+        Span<float> ys = stackalloc float[6];
         var columns = Cuts(area.X, area.Width, matrix.M11, matrix.M31, soft.X, soft.Width, softness.X, xs);
         var rows = Cuts(area.Y, area.Height, matrix.M22, matrix.M32, soft.Y, soft.Height, softness.Y, ys);
-        Span<MeshVertex> corners = stackalloc MeshVertex[16];
-        Span<ushort> triangles = stackalloc ushort[54];
+        Span<MeshVertex> corners = stackalloc MeshVertex[36];
+        Span<ushort> triangles = stackalloc ushort[150];
         var count = 0;
         var used = 0;
         for (var row = 0; row < rows; row++)
@@ -289,17 +290,14 @@ public sealed class UIPainter
         var count = 1;
         if (softness > 0 && scale != 0)
         {
-            var first = (softStart + softness - origin) / scale;
-            var second = (softStart + softLength - softness - origin) / scale;
-            (first, second) = first < second ? (first, second) : (second, first);
-            if (first > start + 0.01f && first < start + length - 0.01f)
+            ReadOnlySpan<float> edges = [softStart, softStart + softness, softStart + softLength - softness, softStart + softLength];
+            for (var i = 0; i < edges.Length; i++)
             {
-                into[count++] = first;
-            }
-
-            if (second > into[count - 1] + 0.01f && second < start + length - 0.01f)
-            {
-                into[count++] = second;
+                var edge = (edges[scale > 0 ? i : edges.Length - 1 - i] - origin) / scale;
+                if (edge > into[count - 1] + 0.01f && edge < start + length - 0.01f)
+                {
+                    into[count++] = edge;
+                }
             }
         }
 

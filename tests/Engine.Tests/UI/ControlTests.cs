@@ -288,6 +288,23 @@ public class ControlTests
     }
 
     [Fact]
+    public void WhatIsChosenInAListStandsClearOfItsSoftEdges()
+    {
+        var ui = new UIFixture();
+        var root = ui.Build("<scroll size='400,400' mask='0,30'><vbox><button size='300,100' count='9'/></vbox></scroll>");
+        var (list, view) = (root.GetComponent<ScrollRect>(), ui.PixelsOf(root));
+        var buttons = new List<Button>();
+        root.GetComponentsInChildren(buttons);
+        foreach (var (index, above, below) in new[] { (5, 30, 30), (2, 30, 30), (8, 30, 0), (0, 0, 30) })
+        {
+            list.Reveal(buttons[index].GameObject.GetComponent<UIRect>(), smoothly: false);
+            App.Step();
+            var area = ui.PixelsOf(buttons[index].GameObject);
+            Assert.InRange(area.Y, view.Y + above - 0.1f, view.Max.Y - below - area.Height + 0.1f);
+        }
+    }
+
+    [Fact]
     public void ArrowsGoWhereTheyPointAndReadOnWhereNothingCanBeChosen()
     {
         var ui = new UIFixture();
