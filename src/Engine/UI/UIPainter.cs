@@ -122,15 +122,15 @@ public sealed class UIPainter
         }
 
         effect = null;
-        if (control != null && UIEvents.ShowsFocus(control))
-        {
-            // Signs on the edge of the control stay readable.
-            Clay.DrawFocus(this, area);
-        }
-
         shift = offset == Vector2.Zero ? shift : Matrix3x2.CreateTranslation(offset) * shift;
         DrawChildren(obj, mask, area);
         shift = outerShift;
+        if (control != null && UIEvents.ShowsFocus(control))
+        {
+            matrix = world * shift * toList;
+            Clay.DrawFocus(this, area);
+        }
+
         alpha = outerAlpha;
     }
 
