@@ -72,12 +72,7 @@ public sealed class ContinuedRunTests : WholeGame
     [Fact]
     public void ARunLeftWhileExploringGoesOnInItsRoom()
     {
-        SaveManager.StoragePlatform = new Storage_Memory();
-        Scenes.Begin();
-        BattleStart.Run("seed=7,hero=1,chapter=4", null);
-        StepUntil(static () => !UIManager.Instance.IsShowingLoading, "the loading screen");
-        LogicSceneChangeManager.Instance.GoNextFloor(false);
-        StepUntil(static () => LogicSceneChangeManager.Instance.Episode == 2 && Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the second floor");
+        BeginOnSecondFloor();
         GameManager.Instance.Pilot = new Autopilot().Update;
         StepUntil(static () => Logic.allExploredScenes.Count > 1, "its second room");
         GameManager.Instance.Pilot = null;
@@ -97,12 +92,7 @@ public sealed class ContinuedRunTests : WholeGame
     [Fact]
     public void TheCalmRoomInWhichARunIsLeftStillCounts()
     {
-        SaveManager.StoragePlatform = new Storage_Memory();
-        Scenes.Begin();
-        BattleStart.Run("seed=7,hero=1,chapter=4", null);
-        StepUntil(static () => !UIManager.Instance.IsShowingLoading, "the loading screen");
-        LogicSceneChangeManager.Instance.GoNextFloor(false);
-        StepUntil(static () => LogicSceneChangeManager.Instance.Episode == 2 && Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the second floor");
+        BeginOnSecondFloor();
         Step(10);
         var rooms = PlayerSaveData.Current.statData.stat_OneGameRoomExplored.intValue;
         GameManager.Instance.ReturnToMainMenu(true);
@@ -187,6 +177,16 @@ public sealed class ContinuedRunTests : WholeGame
             Step(4);
             return placed;
         }
+    }
+
+    private void BeginOnSecondFloor()
+    {
+        SaveManager.StoragePlatform = new Storage_Memory();
+        Scenes.Begin();
+        BattleStart.Run("seed=7,hero=1,chapter=4", null);
+        StepUntil(static () => !UIManager.Instance.IsShowingLoading, "the loading screen");
+        LogicSceneChangeManager.Instance.GoNextFloor(false);
+        StepUntil(static () => LogicSceneChangeManager.Instance.Episode == 2 && Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the second floor");
     }
 
     protected override void Leave() => (Services.Developer, GameBuild.IsKeyboard) = (new DeveloperSwitches(), false);

@@ -31,17 +31,12 @@ public sealed class HallWindowsTests : AccountGame
     private static UIWindow Top => PortailtHallUIManager.currentWindow.Value;
 
     [Theory]
-    [InlineData(1080, 1920, false)]
-    [InlineData(1920, 1080, true)]
-    public void WhatIsLitIsWhatIsShownAlsoTheSecondTime(int width, int height, bool broad)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatIsLitIsWhatIsShownAlsoTheSecondTime(bool broad)
     {
-        App.Headless(width, height);
-        GameInput.Configure();
-        GameComponents.Register();
-        (GameBuild.IsKeyboard, UIMainMenu.LeadsToHall) = (broad, false);
         Services.Text = new GameTextLookup();
-        EnterHall(true);
-        StepUntil(static () => Hall.playerDataGeted, "the account");
+        EnterGrownHall(broad);
         Step(FramesToAppear);
         var windows = Windows();
         foreach (var open in windows.SelectMany(static window => window.Value))
@@ -116,12 +111,7 @@ public sealed class HallWindowsTests : AccountGame
     [Fact]
     public void WhoIsPaidForATaskByKeysStaysAmongTheTasks()
     {
-        App.Headless(1920, 1080);
-        GameInput.Configure();
-        GameComponents.Register();
-        (GameBuild.IsKeyboard, UIMainMenu.LeadsToHall) = (true, false);
-        EnterHall(true);
-        StepUntil(static () => Hall.playerDataGeted, "the account");
+        EnterGrownHall(true);
         Hall.ShowMission();
         Step(FramesToAppear);
         var page = Top.GetComponent<PortrailUIMobileMission>();
@@ -141,12 +131,7 @@ public sealed class HallWindowsTests : AccountGame
     [Fact]
     public void WhoChangesARelicByKeysStandsOnAPlaceThatFitsIt()
     {
-        App.Headless(1920, 1080);
-        GameInput.Configure();
-        GameComponents.Register();
-        (GameBuild.IsKeyboard, UIMainMenu.LeadsToHall) = (true, false);
-        EnterHall(true);
-        StepUntil(static () => Hall.playerDataGeted, "the account");
+        EnterGrownHall(true);
         var save = PlayerSaveData.Current;
         var relic = save.voidArtifactInBag.Values.First(one => one.GetArtifactData() is { fodderType: VAFodderType.VAFodderTypeNormal, type: VoidArtifactType.Protect } && save.voidArtifactOnBody.Values.All(worn => worn.itemID != one.itemID));
         Hall.ChooseSlot(1, page => page.OfferArtifactSlots(relic));
@@ -159,12 +144,7 @@ public sealed class HallWindowsTests : AccountGame
     [Fact]
     public void WhatTheStoreGivesFliesToItsCounterOnBroadScreensToo()
     {
-        App.Headless(1920, 1080);
-        GameInput.Configure();
-        GameComponents.Register();
-        (GameBuild.IsKeyboard, UIMainMenu.LeadsToHall) = (true, false);
-        EnterHall(true);
-        StepUntil(static () => Hall.playerDataGeted, "the account");
+        EnterGrownHall(true);
         Hall.ShowShopPanel();
         Step(FramesToAppear);
         var counter = Top.GetComponent<PortraitUIMobileShopPanel>().GetComponentInChildren<HallWallet>().diamond.GameObject;
@@ -189,12 +169,7 @@ public sealed class HallWindowsTests : AccountGame
     [Fact]
     public void PagesOfTheBroadMenuTellWhatWasGainedOverThem()
     {
-        App.Headless(1920, 1080);
-        GameInput.Configure();
-        GameComponents.Register();
-        (GameBuild.IsKeyboard, UIMainMenu.LeadsToHall) = (true, false);
-        EnterHall(true);
-        StepUntil(static () => Hall.playerDataGeted, "the account");
+        EnterGrownHall(true);
         var save = PlayerSaveData.Current;
         save.lastGiftInfoUpdateTime = DateTime.UtcNow.Ticks;
         save.shopGifts = [new() { id = 2, pushTime = 1, endTime = ServerTimeManager.Instance.CurrentServerTime.DateTimeToUnixTime() + 600 }];
@@ -239,12 +214,7 @@ public sealed class HallWindowsTests : AccountGame
     [Fact]
     public void ARunThatWaitsIsNotLostToTheNextOneOnBroadScreens()
     {
-        App.Headless(1920, 1080);
-        GameInput.Configure();
-        GameComponents.Register();
-        (GameBuild.IsKeyboard, UIMainMenu.LeadsToHall) = (true, false);
-        EnterHall(true);
-        StepUntil(static () => Hall.playerDataGeted, "the account");
+        EnterGrownHall(true);
         var save = PlayerSaveData.Current;
         (save.continueGameData, save.revision) = (new(), BuildVersionConfig.Instance.revision);
         UIMainMenu.instance.Open("Start_Game");
@@ -259,12 +229,7 @@ public sealed class HallWindowsTests : AccountGame
     [InlineData(true)]
     public void WhoComesFromTheTowerFindsItsPageOpen(bool broad)
     {
-        App.Headless(broad ? 1920 : 1080, broad ? 1080 : 1920);
-        GameInput.Configure();
-        GameComponents.Register();
-        (GameBuild.IsKeyboard, UIMainMenu.LeadsToHall) = (broad, false);
-        EnterHall(true);
-        StepUntil(static () => Hall is { playerDataGeted: true }, "the account");
+        EnterGrownHall(broad);
         Enter(20001);
         Logic.GameOver(GameOverType.GameOver, Lockstead.FP.Zero);
         Step(30);
@@ -282,6 +247,16 @@ public sealed class HallWindowsTests : AccountGame
                 return isThere;
             },
             "the tower");
+    }
+
+    private void EnterGrownHall(bool broad)
+    {
+        App.Headless(broad ? 1920 : 1080, broad ? 1080 : 1920);
+        GameInput.Configure();
+        GameComponents.Register();
+        (GameBuild.IsKeyboard, UIMainMenu.LeadsToHall) = (broad, false);
+        EnterHall(true);
+        StepUntil(static () => Hall is { playerDataGeted: true }, "the account");
     }
 
     protected override void Leave()
