@@ -44,10 +44,6 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
     private const float beside = 40;
     private const float above = 160;
 
-    /// <summary>Without the name over it.</summary>
-    private const float figure = 120;
-    private const float overFriends = 0.5f;
-
     /// <summary>The key that takes it, where no button is drawn for that.</summary>
     [Optional] public GameObject takeHint;
     [Optional] public Label takeLabel;
@@ -85,6 +81,7 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
         }
 
         reader = show ? player : null;
+        rootNode.GetOrAddComponent<SeenThrough>().ReadBy(reader);
         takeKey?.TellTo(player);
         sellKey?.TellTo(player);
         pickKey?.TellTo(player);
@@ -175,11 +172,6 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
             isFitted = true;
             Fit();
         }
-
-        if (rootNode.ActiveSelf)
-        {
-            rootNode.GetOrAddComponent<UIGroup>().Alpha = FittingAlpha();
-        }
     }
 
     private void Fit()
@@ -189,39 +181,15 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
         var words = commonDescLabel.GetComponent<UIRect>().Rect;
         window.Size = window.Size with { Y = Math.Clamp(lowest + commonDescLabel.Measure(words.Width).Y - words.Height, lowest, highest) };
         window.Position = window.Position with { Y = rest ??= window.Position.Y };
-        if (reader != null && IsOver(reader, out var feet))
+        if (reader != null && Camera.Main is { } camera)
         {
             // At the lower edge of a room the reader would stand under it.
-            window.Position += new Vector2(0, feet + above);
-        }
-    }
-
-    /// <summary>Of several at one device somebody else may stand there: he is seen through it.</summary>
-    private float FittingAlpha()
-    {
-        if (GameLogic.GameManager.Instance is { IsLocalMultiPlay: true } game)
-        {
-            foreach (var player in game.allPlayers)
+            var feet = window.Transform.InverseTransformPoint(GetComponentInParent<Canvas>().ToCanvas(camera.WorldToScreen(reader.Position.ToVector2()))) - new Vector2(window.Rect.X, window.Rect.Y);
+            if (feet.X > -beside && feet.X < window.Rect.Width + beside && feet.Y > -above && feet.Y < window.Rect.Height)
             {
-                if (player != reader && IsOver(player, out var feet) && feet > -figure)
-                {
-                    return overFriends;
-                }
+                window.Position += new Vector2(0, feet.Y + above);
             }
         }
-
-        return 1;
-    }
-
-    /// <param name="feet">Where he stands, from the window's lower edge.</param>
-    private bool IsOver(Player player, out float feet)
-    {
-        var window = rootNode.GetComponent<UIRect>();
-        var place = Camera.Main is { } camera
-            ? window.Transform.InverseTransformPoint(GetComponentInParent<Canvas>().ToCanvas(camera.WorldToScreen(player.Position.ToVector2()))) - new Vector2(window.Rect.X, window.Rect.Y)
-            : new Vector2(float.MinValue);
-        feet = place.Y;
-        return place.X > -beside && place.X < window.Rect.Width + beside && place.Y > -above && place.Y < window.Rect.Height;
     }
 
     private bool IsForSale => reader?.InteractItem

@@ -21,6 +21,11 @@ public sealed class SeenThrough : Component
     private UIRect own;
     private UIGroup group;
     private Canvas canvas;
+    private Player reader;
+    private bool isRead;
+
+    /// <summary>A card with words: only his friends at the same device are seen through it, and no goods.</summary>
+    public void ReadBy(Player player) => (reader, isRead) = (player, true);
 
     protected override void Update()
     {
@@ -39,13 +44,13 @@ public sealed class SeenThrough : Component
 
         foreach (var hero in GameManager.Instance.playerDisplays.Values)
         {
-            if (hero.IsAlive() && Hides(camera, new Vector2(hero.Transform.Position.X, hero.Transform.Position.Y)))
+            if (hero.IsAlive() && (!isRead || IsFriend(hero.Entity)) && Hides(camera, new Vector2(hero.Transform.Position.X, hero.Transform.Position.Y)))
             {
-                return OverHeroes;
+                return isRead ? OverGoods : OverHeroes;
             }
         }
 
-        if (GameLogic.GameManager.Instance.GetLocalPlayer()?.Scene is not { shop: { MarkDestroy: false } shop } room)
+        if (isRead || GameLogic.GameManager.Instance.GetLocalPlayer()?.Scene is not { shop: { MarkDestroy: false } shop } room)
         {
             return 1;
         }
@@ -60,6 +65,8 @@ public sealed class SeenThrough : Component
 
         return Hides(camera, shop.Position.ToVector2()) ? OverGoods : 1;
     }
+
+    private bool IsFriend(Player player) => player != reader && GameLogic.GameManager.Instance.IsLocalMultiPlay;
 
     private bool Hides(Camera camera, Vector2 feet)
     {
