@@ -144,6 +144,7 @@ public sealed class BattleTests : WholeGame
         var card = InGameUIManager.instance.GetWindow<PortraitUIMobileIGPickupPanel>().rootNode;
         AssetDatabase.Instance.Get(131).CreateAssetUnit(reader.Position, reader.Scene, null, null, null);
         StepUntil(() => card.ActiveSelf, "the weapon on the ground");
+        Step(10);
         Assert.Equal(1, card.GetComponent<UIGroup>().Alpha);
 
         // At the lower edge it lies over the heads of both.
