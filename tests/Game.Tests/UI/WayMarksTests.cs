@@ -40,11 +40,7 @@ public sealed class WayMarksTests : IDisposable
     [Fact]
     public void WhatPointsToADoorAboveLiesBelowThePanelsThere()
     {
-        GameLogic.GameManager.Instance.RoomFlow = new RoomFlowOption();
-        var room = screens.Battle.Room;
-        var door = DungeonUnitManager.CreateUnitByName<Door>(new LSVector2(0, 40), room, "gate_down");
-        room.doors.Add(door);
-        door.CurrentState = Door.DoorState.Open;
+        OpenDoorAbove();
         var route = screens.Windows.GetWindow<UIMobileBattleHUD>().mapRoute;
         route.GameObject.SetActive(true);
         screens.Run(7);
@@ -62,6 +58,22 @@ public sealed class WayMarksTests : IDisposable
         screens.Run(1);
         GameManager.Instance.playerDisplays.Remove(1);
         Assert.True(mark.offsetCenter.GetComponent<UIGroup>().Alpha < 0.5f);
+    }
+
+    [Fact]
+    public void WhoWaitsAtADoorHasTheColourOfHisRingThere()
+    {
+        OpenDoorAbove();
+        screens.Battle.AddHero(new LSVector2(0, 39), 1);
+        var friend = new GameObject("friend").AddComponent<PlayerDisplay>();
+        friend.Enabled = false;
+        friend.projectFoot = friend.GameObject.AddComponent<SpriteRenderer>();
+        friend.projectFoot.Color = Palette.Celadon;
+        GameManager.Instance.playerDisplays[1] = friend;
+        screens.Run(7);
+        GameManager.Instance.playerDisplays.Remove(1);
+        var mark = UIDoorIndicator.Instance.GetIndicatorList[0];
+        Assert.Equal((true, Palette.Celadon), (mark.playersHead[1].GameObject.ActiveInHierarchy, mark.colorMask[1].Color));
     }
 
     [Fact]
@@ -87,5 +99,14 @@ public sealed class WayMarksTests : IDisposable
             screens.Windows.GetWindow<UIMobileBattleHUD>().GameObject.GetComponentsInChildren(shown);
             return shown.Count;
         }
+    }
+
+    private void OpenDoorAbove()
+    {
+        GameLogic.GameManager.Instance.RoomFlow = new RoomFlowOption();
+        var room = screens.Battle.Room;
+        var door = DungeonUnitManager.CreateUnitByName<Door>(new LSVector2(0, 40), room, "gate_down");
+        room.doors.Add(door);
+        door.CurrentState = Door.DoorState.Open;
     }
 }

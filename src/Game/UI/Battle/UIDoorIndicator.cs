@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -96,6 +97,11 @@ public sealed class UIDoorIndicator : Component
         foreach (var player in door.PlayersPoll)
         {
             mark.AddHead(player.PlayerIndex, TextureManager.Instance.GetSprite(BrindlexConfig.Instance.heroAvatar[player.Data.heroIndex]));
+            if (GameManager.Instance.playerDisplays.GetValueOrDefault(player.PlayerIndex) is { projectFoot: { } ring })
+            {
+                // On each device its own player has the first colour.
+                mark.colorMask[player.PlayerIndex].Color = ring.Color;
+            }
         }
 
         mark.SetRoomIcon(display?.RoomIcon);
