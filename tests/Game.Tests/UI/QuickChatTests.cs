@@ -78,5 +78,12 @@ public sealed class QuickChatTests : IDisposable
         screens.Run(1);
         Assert.Equal(2, Assert.IsType<CChatMessage>(Assert.Single(screens.Sent)).value);
         Assert.False(panel.GameObject.ActiveSelf || UIManager.Instance.SayInRing(2));
+
+        // Whoever closes it at once has said it too, and finds all sentences of one size the next time.
+        UIManager.Instance.ShowPanel<UIChatMessagePanel>("Message_Panel", 0, PanelMutexLevel.PanelMutexNone);
+        UIManager.Instance.SayInRing(4);
+        screens.Run(0.06f);
+        UIManager.Instance.ClosePanel("Message_Panel");
+        Assert.Equal((2, Vector2.One), (screens.Sent.Count, panel.messageSlotList[4].Transform.LocalScale));
     }
 }
