@@ -4,7 +4,7 @@ namespace Brindlex;
 
 /// <summary>
 /// Stands around a line to type in, so that keys and gamepad can pass over it: they meet this button first, and only its
-/// press begins to type. Whoever is done stands on the button again.
+/// press, or a letter, begins to type. Whoever is done stands on the button again.
 /// </summary>
 public sealed class UIInputNavigator : Component
 {
@@ -49,6 +49,10 @@ public sealed class UIInputNavigator : Component
         else if (isActiveInput && inputField != null)
         {
             CancelInput();
+        }
+        else if (UIEvents.Selected == GameObject && Input.Typed.Length > 0)
+        {
+            ActiveInput();
         }
     }
 }

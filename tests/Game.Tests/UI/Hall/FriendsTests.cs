@@ -94,9 +94,18 @@ public sealed class FriendsTests : AccountGame
         var page = Menu.Find<UIMultiPlayPanel>();
         page.JoinLobby(new LobbySimpleData { lobbyID = "1", password = "sealed" });
         Step(5);
-        Assert.Equal(page.passwordPanel.password.GameObject, UIEvents.Selected);
         Assert.False(InputLimits.CanReceiveKeys(page.allTab.GameObject));
 
+        // Keys stand on the line, and whoever has a keyboard writes at once.
+        var line = page.passwordPanel.password;
+        Assert.Equal((line.Transform.Parent.GameObject, false), (UIEvents.Selected, line.IsEditing));
+        Input.Type("seal");
+        Step(2);
+        Assert.Equal(("seal", true), (line.Text, line.IsEditing));
+
+        // The first time back leaves the line.
+        UIManager.Instance.OnSystemBackBtnClick();
+        Step(5);
         UIManager.Instance.OnSystemBackBtnClick();
         Step(5);
         Assert.Equal((false, true), (page.passwordPanel.GameObject.ActiveSelf, page.window.isVisible));
