@@ -110,24 +110,21 @@ public class RewiredInputManagerTests
         {
             BattleData.playCount = 1;
         }
-
-        static void Touch()
-        {
-            Input.SetKey(KeyboardKey.D, true);
-            App.Step();
-            Input.SetKey(KeyboardKey.D, false);
-            App.Step();
-        }
     }
 
     [Fact]
     public void WhoseGamepadRunsEmptyAtAPageLeavesItToTheOthers()
     {
         var pads = SeatTwo();
+        Touch();
         manager.BindRewiredInputUI(1, new GameObject("page"));
-        Assert.Equal((false, true), (pads[0].Enabled, pads[1].Enabled));
+        Assert.Equal((false, true, false), (pads[0].Enabled, pads[1].Enabled, InputMap.Keyboard.Enabled));
+
+        // Somebody else's gamepad changes nothing.
+        InputMap.Disconnect(pads[0]);
+        Assert.False(InputMap.Keyboard.Enabled);
         InputMap.Disconnect(pads[1]);
-        Assert.True(pads[0].Enabled);
+        Assert.True(InputMap.Keyboard.Enabled);
     }
 
     private JoystickController[] SeatTwo()
@@ -139,6 +136,15 @@ public class RewiredInputManagerTests
         Press(pads[0], ButtonA);
         Press(pads[1], ButtonA);
         return pads;
+    }
+
+    /// <summary>A key of the keyboard.</summary>
+    private static void Touch()
+    {
+        Input.SetKey(KeyboardKey.D, true);
+        App.Step();
+        Input.SetKey(KeyboardKey.D, false);
+        App.Step();
     }
 
     private static void Press(JoystickController pad, int button)

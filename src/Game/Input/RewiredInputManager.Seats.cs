@@ -97,7 +97,11 @@ public sealed partial class RewiredInputManager
         RemoveController(index, fnOnControllerDisconnected == null);
 
         // A page that only he could work is the others' to close.
-        ResetBindRewiredInputUI();
+        if (playerMap.Keys.All(static seated => !seated.Enabled))
+        {
+            ResetBindRewiredInputUI();
+        }
+
         fnOnControllerDisconnected?.Invoke(index);
     }
 
