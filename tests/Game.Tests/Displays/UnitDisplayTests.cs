@@ -160,6 +160,33 @@ public sealed class UnitDisplayTests : IDisposable
         Assert.Equal("tick", display.figure.State.GetCurrent(0).Animation.Name);
     }
 
+    [Fact]
+    public void ADarkBombCountsDownFromItsLastHitUntilItBursts()
+    {
+        var player = battle.AddHero(LSVector2.zero, 0);
+        var bomb = DungeonUnitManager.CreateUnitByName<EvilEnergyBomb>(new LSVector2(5, 5), battle.Room, "dark_bomb");
+        var display = Show<EvilEnergyBombDisplay>(bomb, "Displays/traps/dark_bomb");
+        var seen = new List<string>();
+        for (var frame = 0; frame < 90; frame++)
+        {
+            if (frame % 20 == 0 && frame < 20 * bomb.Data.hitTimes)
+            {
+                Assert.Empty(seen);
+                bomb.ReceiveDamage(AttackInfo.Default(player.GetTransmitDamage(false, false)));
+            }
+
+            battle.Step();
+            App.Step(1 / 30f);
+            if (display.explodeCountDownText.GameObject.ActiveInHierarchy)
+            {
+                seen.Add(display.explodeCountDownText.Text);
+            }
+        }
+
+        Assert.Equal(["10", "9", "8", "7", "6", "5", "4", "3", "2", "1"], seen.Distinct().Take(10));
+        Assert.False(display.explodeCountDownText.GameObject.ActiveInHierarchy);
+    }
+
     /// <summary>The last monster may fall while they gather.</summary>
     [Fact]
     public void SpikesThatAreSwitchedOffSinkAndWarnAgainTheNextTime()
