@@ -49,7 +49,7 @@ public sealed class DUTotemDisplay : DynamicUnitDisplay<DUTotem>
 
     private void OnShowFXOnBody(ShowFXOnBody e)
     {
-        if (bodyFX.Show(e, BodyPosition) is { } shown)
+        if (bodyFX.Show(e, Position) is { } shown)
         {
             bodyFX.Add(e, shown);
         }
