@@ -367,6 +367,7 @@ public sealed class BattleTests : WholeGame
         var tip = display.uiFixProgress.GetComponentInChildren<UIRelicFixTip>(true);
         Assert.True(tip.GameObject.ActiveSelf);
         Assert.StartsWith(Texts.Get(told).Split('{')[0], tip.fixLabel.Text);
+        Assert.Contains(display.uiFixProgress.GetComponentInChildren<UIRelicFixingProgressBar>().fixingTime.Text, tip.fixLabel.Text);
     }
 
     /// <summary>The next one may have a ticket for the same weapon.</summary>

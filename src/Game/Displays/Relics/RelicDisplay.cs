@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 using Brindlex.UI;
 using CustomEvents;
@@ -46,9 +47,12 @@ public class RelicDisplay : InteractableDungeonUnitDisplay<Relic>
         {
             progress ??= uiFixProgress.GetComponentInChildren<UIRelicFixingProgressBar>(true);
             progress.Value = (Entity.currentTime / fixTime).AsFloat();
-            progress.SetTime((fixTime - Entity.currentTime).AsFloat());
+            var left = (fixTime - Entity.currentTime).AsFloat();
+            progress.SetTime(left);
+
+            // The tip cuts, and would tell less than the bar below it.
             fixTip ??= uiFixProgress.GetComponentInChildren<UIRelicFixTip>(true);
-            fixTip.Show(IsNear, Entity, (fixTime - Entity.currentTime).AsFloat());
+            fixTip.Show(IsNear, Entity, MathF.Round(left));
         }
     }
 
