@@ -14,7 +14,7 @@ public enum PreLoadType
 /// </summary>
 public class PreLoadAssetData
 {
-    /// <summary>Where a reference leads to something that is shown in a fight; loot, for one, is shown when it is taken.</summary>
+    /// <summary>Where a reference leads to something that is shown in a fight.</summary>
     private static readonly Dictionary<Type, Action<PreLoadAssetData, int>> followed = new()
     {
         [typeof(EffectDatabase)] = static (all, id) => all.PreLoadEffect(id),
@@ -27,6 +27,7 @@ public class PreLoadAssetData
         [typeof(FSMDatabase)] = static (all, id) => all.PreLoad(FSMDatabase.Instance?.Get(id)),
         [typeof(AffixEffectDatabase)] = static (all, id) => all.PreLoad(AffixEffectDatabase.Instance?.Get(id)),
         [typeof(WeaponAffixDatabase)] = static (all, id) => all.PreLoad(WeaponAffixDatabase.Instance?.Get(id)),
+        [typeof(AssetDatabase)] = static (all, id) => all.PreLoad(AssetDatabase.Instance?.Get(id)?.data is var data and (WeaponData or ItemData) ? data : null),
     };
 
     private readonly HashSet<(Type Database, int Id)> ids = [];
@@ -54,6 +55,13 @@ public class PreLoadAssetData
         foreach (var field in ShownField.Of(record.GetType()))
         {
             Follow(field, field.Info.GetValue(record));
+        }
+
+        if (record is WeaponData weapon)
+        {
+            // Rolled for this copy: no field of the content names them.
+            PreLoad(weapon.weaponSkill);
+            weapon.randomWeaponAffix.ForEach(PreLoad);
         }
     }
 

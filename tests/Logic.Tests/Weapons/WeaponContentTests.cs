@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.Linq;
 using GameLogic;
 using Lockstead;
@@ -13,6 +14,29 @@ public sealed class WeaponContentTests() : BattleTest(content: true)
     [Fact]
     public void WhateverShootsIsARangedWeapon() =>
         Assert.All(AssetDatabase.Instance.objects.Values.Select(static asset => asset.data).OfType<WeaponData>(), static weapon => Assert.Equal(weapon.normalAttack is NormalAttackShootData, weapon.IsRangeWeapon));
+
+    /// <summary>Also what was drawn for one copy alone, and what a relic lends.</summary>
+    [Fact]
+    public void WhatAWeaponShowsIsLoadedAhead()
+    {
+        var weapons = AssetDatabase.Instance.objects.Values.Select(static asset => asset.data).OfType<WeaponData>().ToList();
+        foreach (var (weapon, skill) in weapons.SelectMany(static weapon => weapon.fixedWeaponSkill.Select(skill => (weapon, skill))))
+        {
+            var copy = (WeaponData)weapon.Clone();
+            copy.weaponSkill = WeaponSkillDatabase.Instance.Get(skill);
+            Assert.Subset(PathsOf(copy), PathsOf(copy.weaponSkill));
+        }
+
+        const int changeOfMind = 307;
+        Assert.Subset(PathsOf(VoidArtifactDatabase.Instance.Get(changeOfMind)), PathsOf(AssetDatabase.Instance.Get(162).data));
+
+        static HashSet<string> PathsOf(object record)
+        {
+            var all = new PreLoadAssetData();
+            all.PreLoad(record);
+            return [.. all.OriginPath.Keys];
+        }
+    }
 
     [Theory]
     [InlineData(101, 0.7f, 0, 5)]
