@@ -101,6 +101,15 @@ public sealed class CameraRig : Component
         }
     }
 
+    /// <summary>The place for a sign of that width and height, given where its foot would stand: at the picture's edge it moves over, and out from under the bars.</summary>
+    public Vector2 KeepInView(Vector2 foot, Vector2 size)
+    {
+        var (middle, half) = (Transform.Position, ScreenSizeInWorldCoordinates / 2);
+        var reach = float.Max(0, half.X - size.X / 2);
+        var (bottom, top) = (middle.Y - half.Y * (1 - 2 * CoveredBelow), middle.Y + half.Y * (1 - 2 * CoveredAbove) - size.Y);
+        return new Vector2(float.Clamp(foot.X, middle.X - reach, middle.X + reach), float.Max(bottom, float.Min(foot.Y, top)));
+    }
+
     public CameraTarget AddCameraTarget(Transform target, float influenceH = 1, float influenceV = 1, float duration = 0, Vector2 offset = default)
     {
         var added = new CameraTarget { Transform = target, InfluenceH = influenceH, InfluenceV = influenceV, Duration = duration, Offset = offset };

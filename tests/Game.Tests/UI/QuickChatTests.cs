@@ -3,6 +3,7 @@ using System.Linq;
 using System.Numerics;
 using Brindlex.UI;
 using Gravenmoor.Engine;
+using Lockstead;
 using pto;
 using Xunit;
 
@@ -85,5 +86,18 @@ public sealed class QuickChatTests : IDisposable
         screens.Run(0.06f);
         UIManager.Instance.ClosePanel("Message_Panel");
         Assert.Equal((2, Vector2.One), (screens.Sent.Count, panel.messageSlotList[4].Transform.LocalScale));
+    }
+    [Fact]
+    public void WhatAFriendOutsideThePictureSaysIsReadAtItsEdge()
+    {
+        var rig = new GameObject("camera").AddComponent<Camera>().GameObject.AddComponent<CameraRig>();
+        var display = GameObject.Instantiate(Templates.Load("Displays/hero")).GetComponent<PlayerDisplay>();
+        display.Init(screens.Battle.AddHero(new LSVector2(40, 3), 1));
+        screens.Run();
+        display.ShowMessage("Help!");
+        screens.Run();
+        var sentence = display.GetComponentInChildren<UIPlayerMessage>().Transform.Position;
+        GameManager.Instance.playerDisplays.Clear();
+        Assert.InRange(rig.Camera.WorldToViewport(new Vector2(sentence.X, sentence.Y)).X, 0.7f, 0.95f);
     }
 }

@@ -32,9 +32,9 @@ public sealed partial class PlayerDisplay : ActorDisplay
     /// <summary>The king's picture may be a little lower than he is.</summary>
     private const float KingMargin = 0.1f;
 
-    /// <summary>Where the sign to rescue somebody hangs over who reads it, and what it takes from there to the sides and up.</summary>
+    /// <summary>Where the sign to rescue somebody hangs over who reads it, and what room it takes.</summary>
     private const float HintHeight = 1.75f;
-    private static readonly Vector2 HintRoom = new(1.1f, 1);
+    private static readonly Vector2 HintSize = new(2.2f, 1);
 
     [Optional] public SpineAnimationColor blinkComp;
     [Optional] public GameObject aimingDirectionMarker;
@@ -320,19 +320,14 @@ public sealed partial class PlayerDisplay : ActorDisplay
         }
     }
 
-    /// <summary>At the picture's edge it moves over, and below the bars.</summary>
     private void KeepHintInView()
     {
-        if (CameraRig.Instance is not { Camera: not null } rig)
+        if (CameraRig.Instance is { Camera: not null } rig)
         {
-            return;
+            var (here, hint) = (Transform.Position, interactHint.Transform);
+            var place = rig.KeepInView(new Vector2(here.X, here.Y + HintHeight), HintSize);
+            hint.LocalPosition = new Vector3(place.X - here.X, place.Y - here.Y, hint.LocalPosition.Z);
         }
-
-        var (here, middle, half) = (Transform.Position, rig.Transform.Position, rig.ScreenSizeInWorldCoordinates / 2);
-        var aside = float.Max(0, half.X - HintRoom.X);
-        var top = middle.Y + half.Y * (1 - 2 * rig.CoveredAbove) - HintRoom.Y;
-        interactHint.Transform.LocalPosition = new Vector3(
-            float.Clamp(here.X, middle.X - aside, middle.X + aside) - here.X, float.Min(HintHeight, top - here.Y), interactHint.Transform.LocalPosition.Z);
     }
 
     private void ShowGhostBar(int current)

@@ -4,17 +4,20 @@ using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
 
-/// <summary>What a player says, over his head for a moment.</summary>
+/// <summary>What a player says, over his head for a moment. Whoever is outside the picture is read at its edge.</summary>
 public sealed class UIPlayerMessage : Component
 {
     private const float Seconds = 3;
 
     public Label text;
 
-    /// <summary>Also from outside the picture: he may be calling for help.</summary>
     private static readonly PlayFmodSoundParam sound = new() { name = "event:/ui/say" };
 
     private float left;
+
+    /// <summary>The place on the hero on which the sentence stands.</summary>
+    private Transform foot;
+    private Vector3 home;
 
     public void Show(string message)
     {
@@ -27,11 +30,23 @@ public sealed class UIPlayerMessage : Component
         FmodPlayer.PlayEventOneShot(Vector3.Zero, sound);
     }
 
+    protected override void Awake()
+    {
+        foot = GetComponentInParent<WorldCanvas>().Transform;
+        home = foot.LocalPosition;
+    }
+
     protected override void Update()
     {
         if ((left -= GameTime.UnscaledDelta) <= 0)
         {
             GameObject.SetActive(false);
+        }
+        else if (CameraRig.Instance is { Camera: not null } rig)
+        {
+            foot.LocalPosition = home;
+            var place = foot.Position;
+            foot.Position = new Vector3(rig.KeepInView(new Vector2(place.X, place.Y), GetComponent<UIRect>().Rect.Size / 100), place.Z);
         }
     }
 }
