@@ -113,6 +113,32 @@ public sealed class InGameUIManagerTests : IDisposable
         static Rect Area(GameObject obj) => obj.GetComponent<UIRect>().Rect.Transform(obj.Transform.WorldMatrix);
     }
 
+    /// <summary>Not whenever the controls come back.</summary>
+    [Fact]
+    public void ATouchButtonRingsOnceForEachPress()
+    {
+        var controls = Windows.uiTouchController.GetComponent<BrindlexTouchManager>();
+        var ring = controls.GetComponentInChildren<UIButtonShowAni>();
+        var button = ring.GetComponentInParent<TouchButton>().GameObject;
+        controls.Hide();
+        controls.Show();
+        Assert.False(Rings());
+        for (var press = 0; press < 2; press++)
+        {
+            button.SendSelf<IPointerDown>(static control => control.OnPointerDown(null));
+            Assert.True(Rings());
+            screens.Run(1);
+            Assert.False(Rings());
+            button.SendSelf<IPointerUp>(static control => control.OnPointerUp(null));
+        }
+
+        bool Rings()
+        {
+            screens.Run();
+            return ring.GetComponent<Image>().Color.A > 0;
+        }
+    }
+
     [Fact]
     public void WeaponIsTakenWithTwoTouchesAndTheWindowFollowsTheBattle()
     {
