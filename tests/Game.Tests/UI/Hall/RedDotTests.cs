@@ -90,6 +90,24 @@ public sealed class RedDotTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("root.lab")]
+    [InlineData("root.dungeon")]
+    public void ABadgeGoesOutWithTheMoneyForIt(string path)
+    {
+        var save = PlayerSaveData.Current;
+        var place = RedDotManager.All.Single(place => place.Path == path);
+        save.unlockFunctions = [(int)UnlockFunction.UFResearch];
+        save.statData.assetLevel[111] = 1;
+        ItemManager.Instance.GetAllItem().ForEach(item => save.items[item.ID] = 1000);
+        save.cassette.Value = 1_000_000;
+        RedDotManager.Update();
+        Assert.NotEqual(0, place.LastShowDotNum);
+        save.cassette.Value = 0;
+        RedDotManager.Update();
+        Assert.Equal(0, place.LastShowDotNum);
+    }
+
     [Fact]
     public void APlaceThatWaitedForItsFirstVisitWaitsNoLonger()
     {

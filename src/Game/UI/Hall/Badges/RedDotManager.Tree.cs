@@ -79,10 +79,12 @@ public static partial class RedDotManager
 
     private static void AddLab()
     {
-        AddNodeByPath(Path_Root_Lab_Dungeon, UIMobileCommonUpgradePanel.CountRedDots, RedDotSources.Every(3));
-        AddNodeByPath(Path_Root_Lab_Weapon, Behind(UnlockFunction.UFResearch, PortraitUIMobileWeaponUpgrader.CountRedDots), RedDotSources.Every(3));
-        AddNodeByPath(Path_Root_Lab_Chip, Behind(UnlockFunction.UFResearch, UIMobileChipUpgrader.CountRedDots), RedDotSources.Every(3));
-        AddNodeByPath(Path_Root_Bag_Material_Fragment, PortrailUIMobileBag.GetFragmentRedDotNum, RedDotSources.When(PlayerSaveData.Current.items));
+        var save = PlayerSaveData.Current;
+        var changed = RedDotSources.When(save.cassette, save.items, save.accountLevel, save.statData.assetLevel, save.statData.upgradecardLevel);
+        AddNodeByPath(Path_Root_Lab_Dungeon, UIMobileCommonUpgradePanel.CountRedDots, changed);
+        AddNodeByPath(Path_Root_Lab_Weapon, Behind(UnlockFunction.UFResearch, PortraitUIMobileWeaponUpgrader.CountRedDots), changed);
+        AddNodeByPath(Path_Root_Lab_Chip, Behind(UnlockFunction.UFResearch, UIMobileChipUpgrader.CountRedDots), changed);
+        AddNodeByPath(Path_Root_Bag_Material_Fragment, PortrailUIMobileBag.GetFragmentRedDotNum, RedDotSources.When(save.items));
     }
 
     private static void AddStore()
