@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using GameLogic;
 using Gravenmoor.Engine;
+using Quillon.General.UI;
 using Xunit;
 
 namespace Brindlex.Tests;
@@ -48,6 +49,19 @@ public sealed class UIManagerTests
         Assert.True(manager.confirmationDialog.IsPanelActive());
         manager.OnSystemBackBtnClick();
         Assert.False(manager.confirmationDialog.IsPanelActive());
+    }
+
+    [Fact]
+    public void WhatWasAskedBeforeNeitherClosesTheNextQuestionNorHoldsTheKeys()
+    {
+        var dialog = manager.confirmationDialog;
+        var asks = new GameObject("asks").AddComponent<UIWindow>();
+        asks.Show();
+        dialog.ShowDialog(asks.GameObject, "", "Lose it?", null, static _ => { }, true, false);
+        dialog.ShowDialog(null, "", "The line is gone.", null, null);
+        Assert.Equal(dialog.yesButton.GameObject, UIEvents.Selected);
+        asks.Hide();
+        Assert.True(dialog.IsPanelActive());
     }
 
     [Fact]

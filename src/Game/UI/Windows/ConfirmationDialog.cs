@@ -17,6 +17,9 @@ public class ConfirmationDialog : Component, IUIManagerPanel
     private Action<ConfirmationDialog> _noCallback;
     private bool isTutorialReconnectDialog;
 
+    /// <summary>The dialog goes when it goes.</summary>
+    private UIWindow dialogCallerWindow;
+
     /// <summary>The back key is no answer: the question closes and may be asked again. Holds for the question that is shown.</summary>
     public bool CanStayOpen { get; set; }
 
@@ -25,7 +28,6 @@ public class ConfirmationDialog : Component, IUIManagerPanel
     protected override void Awake()
     {
         window = GetComponent<UIWindow>();
-        window.OnShow += WindowOnShow;
         window.OnHide += WindowOnHide;
         if (yesButton != null)
         {
@@ -55,8 +57,6 @@ public class ConfirmationDialog : Component, IUIManagerPanel
             window.DoHide();
         }
     }
-
-    public virtual void WindowOnShow() => UIEvents.Select(yesButton?.GameObject);
 
     public virtual void WindowOnHide() => isTutorialReconnectDialog = false;
 
@@ -104,10 +104,7 @@ public class ConfirmationDialog : Component, IUIManagerPanel
 
         NotifyDialogShown(caller);
         noButton?.GameObject.SetActive(noCallback != null);
-        if (isLoss || (noCallback != null && !defaultYes))
-        {
-            UIEvents.Select(noButton?.GameObject);
-        }
+        UIEvents.Select((isLoss || (noCallback != null && !defaultYes) ? noButton : yesButton)?.GameObject);
     }
 
     public void SetDialogType(bool isTutorialReConnect) => isTutorialReconnectDialog = isTutorialReConnect;
@@ -128,18 +125,18 @@ public class ConfirmationDialog : Component, IUIManagerPanel
         }
     }
 
-    /// <summary>The dialog goes when the window that asked goes.</summary>
+    /// <summary>Who asked before has nothing to do with this question.</summary>
     public virtual void NotifyDialogShown(GameObject caller)
     {
-        if (caller?.GetComponentInParent<UIWindow>() is { } from && from != window)
+        if (dialogCallerWindow != null)
         {
-            from.OnHide += HideOnce;
+            dialogCallerWindow.OnHide -= window.DoHide;
+        }
 
-            void HideOnce()
-            {
-                from.OnHide -= HideOnce;
-                window.DoHide();
-            }
+        dialogCallerWindow = caller?.GetComponentInParent<UIWindow>();
+        if (dialogCallerWindow != null)
+        {
+            dialogCallerWindow.OnHide += window.DoHide;
         }
     }
 }
