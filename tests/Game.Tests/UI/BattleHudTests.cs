@@ -30,6 +30,9 @@ public sealed class BattleHudTests : IDisposable
     public void Dispose() => screens.Dispose();
 
     [Fact]
+    public void NothingFlashesWithoutReasonOnTheNextFloor() => Assert.Empty(screens.EffectsThatComeBack());
+
+    [Fact]
     public void ChangesOfCoinsPopUpBeforeTheyAreCountedIn()
     {
         var coins = hud.playerInfoHUD.coin;

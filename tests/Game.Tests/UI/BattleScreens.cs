@@ -1,5 +1,7 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
+using Brindlex.UI;
 using Common;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -59,6 +61,34 @@ public sealed class BattleScreens : IDisposable, IBattleLink
         {
             App.Step(Math.Min(seconds, 0.1f));
         }
+    }
+
+    /// <summary>Effects that play once more, for nothing, when the screens come back for the next floor.</summary>
+    public List<string> EffectsThatComeBack()
+    {
+        GameObject[] shown = [Windows.GetWindow<UIMobileBattleHUD>().GameObject, Windows.uiTouchController.GameObject];
+        var effects = shown.SelectMany(static screen =>
+        {
+            var all = new List<TweenAnimation>();
+            screen.GetComponentsInChildren(all, true);
+            return all.FindAll(static effect => effect.Loops == 1);
+        }).ToList();
+        foreach (var effect in effects)
+        {
+            for (var node = effect.Transform; node != null; node = node.Parent)
+            {
+                node.GameObject.SetActive(true);
+            }
+
+            effect.Restart();
+        }
+
+        Run(5);
+        Array.ForEach(shown, static screen => screen.SetActive(false));
+        Run();
+        Array.ForEach(shown, static screen => screen.SetActive(true));
+        Run();
+        return [.. effects.Where(static effect => effect.IsPlaying && effect.GameObject.ActiveInHierarchy).Select(static effect => effect.GameObject.Name).Distinct()];
     }
 
     public void Dispose()

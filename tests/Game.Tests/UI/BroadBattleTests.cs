@@ -31,6 +31,9 @@ public sealed class BroadBattleTests : IDisposable
     }
 
     [Fact]
+    public void NothingFlashesWithoutReasonOnTheNextFloor() => Assert.Empty(screens.EffectsThatComeBack());
+
+    [Fact]
     public void TheBackKeyOpensThePauseAndGoesOn()
     {
         // Whoever pauses in the lessons, where there are only settings, sees his things in his first run.
