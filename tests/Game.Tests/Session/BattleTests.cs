@@ -370,6 +370,21 @@ public sealed class BattleTests : WholeGame
         Assert.Contains(display.uiFixProgress.GetComponentInChildren<UIRelicFixingProgressBar>().fixingTime.Text, tip.fixLabel.Text);
     }
 
+    [Fact]
+    public void TheNameOfWhatStandsAtThePicturesEdgeIsSeenWhole()
+    {
+        BeginRun("seed=7,weapon=111");
+        var player = Logic.GetLocalPlayer();
+        var rig = CameraRig.Instance;
+        var edge = rig.Transform.Position.X - rig.ScreenSizeInWorldCoordinates.X / 2;
+        var chest = (Chest)DungeonUnitManager.CreateUnitByPath(new LSVector2(edge + 0.3f, player.Position.y), player.Scene, "chests/chip_chest");
+        Step(10);
+        chest.ShowTip(player, true);
+        Step(10);
+        var plate = DungeonUnitDisplayManager.Instance.GetDisplayById<ChestDisplay>(chest.UnitId).GetComponentInChildren<UIInteractHint>().GetComponent<UIRect>();
+        Assert.Equal(edge, plate.Transform.Position.X - plate.Rect.Width / 200, 0.02f);
+    }
+
     /// <summary>The next one may have a ticket for the same weapon.</summary>
     [Fact]
     public void AWeaponIsChosenForOneAccount()

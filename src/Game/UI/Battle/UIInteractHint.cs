@@ -1,4 +1,6 @@
+using System;
 using System.Collections.Generic;
+using System.Numerics;
 using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
@@ -6,18 +8,39 @@ namespace Brindlex.UI;
 /// <summary>The name over something that a player can use.</summary>
 public sealed class UIInteractHint : Component
 {
+    /// <summary>Of a widget in one of the world.</summary>
+    private const float Units = 100;
+
     private readonly List<TweenAnimation> animations = [];
+    private UIRect plate;
+    private WorldCanvas canvas;
 
     public Label interactName;
     [Optional] public ActionKey useKey;
 
-    protected override void Awake() => GameObject.GetComponentsInChildren(animations, true);
+    protected override void Awake()
+    {
+        GameObject.GetComponentsInChildren(animations, true);
+        plate = GetComponent<UIRect>();
+        canvas = GetComponentInParent<WorldCanvas>();
+    }
 
     protected override void OnEnable()
     {
         foreach (var animation in animations)
         {
             animation.Restart();
+        }
+    }
+
+    /// <summary>At the picture's edge it moves over.</summary>
+    protected override void LateUpdate()
+    {
+        if (canvas != null && CameraRig.Instance is { Camera: not null } rig)
+        {
+            var place = (canvas.Transform.Position.X - rig.Transform.Position.X) * Units;
+            var aside = float.Max(0, (rig.ScreenSizeInWorldCoordinates.X * Units - plate.Rect.Width) / 2);
+            plate.Position = new Vector2(Math.Clamp(place, -aside, aside) - place, 0);
         }
     }
 }
