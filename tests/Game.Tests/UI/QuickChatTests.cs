@@ -87,6 +87,7 @@ public sealed class QuickChatTests : IDisposable
         UIManager.Instance.ClosePanel("Message_Panel");
         Assert.Equal((2, Vector2.One), (screens.Sent.Count, panel.messageSlotList[4].Transform.LocalScale));
     }
+
     [Fact]
     public void WhatAFriendOutsideThePictureSaysIsReadAtItsEdge()
     {

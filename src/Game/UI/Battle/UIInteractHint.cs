@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Gravenmoor.Engine;
@@ -38,9 +37,9 @@ public sealed class UIInteractHint : Component
     {
         if (canvas != null && CameraRig.Instance is { Camera: not null } rig)
         {
-            var place = (canvas.Transform.Position.X - rig.Transform.Position.X) * Units;
-            var aside = float.Max(0, (rig.ScreenSizeInWorldCoordinates.X * Units - plate.Rect.Width) / 2);
-            plate.Position = new Vector2(Math.Clamp(place, -aside, aside) - place, 0);
+            var here = canvas.Transform.Position;
+            var place = rig.KeepInView(new Vector2(here.X, here.Y), plate.Rect.Size / Units);
+            plate.Position = new Vector2((place.X - here.X) * Units, 0);
         }
     }
 }
