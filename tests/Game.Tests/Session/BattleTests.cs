@@ -575,6 +575,7 @@ public sealed class BattleTests : WholeGame
         var slot = InGameUIManager.instance.uiTouchController.weaponSlot;
         ((IPointerEnter)slot).OnPointerEnter(null);
         Assert.NotEqual(found, tip.nameLabel.Text);
+        Assert.False(tip.unitDisplay.Transform.Parent.GameObject.ActiveSelf);
         ((IPointerExit)slot).OnPointerExit(null);
         Assert.Equal((true, found), (tip.rootNode.ActiveSelf, tip.nameLabel.Text));
 

@@ -19,6 +19,9 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
     public Label nameLabel;
     public Label commonDescLabel;
 
+    /// <summary>Holds both; without a picture they begin where it would be.</summary>
+    public UIRect wordsNode;
+
     /// <summary>Shown for weapons only.</summary>
     public GameObject damageNode;
     public Label damageLabel;
@@ -39,6 +42,8 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
     /// <summary>Heights of the window, which has room for all that a weapon has to tell.</summary>
     private const float lowest = 196;
     private const float highest = 470;
+
+    private const float pictureWidth = 152;
 
     /// <summary>What a figure takes around its feet.</summary>
     private const float beside = 40;
@@ -214,7 +219,8 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
             takeLabel.Text = Texts.Get(IsForSale ? "Menu_Buy" : "UI_Take");
         }
 
-        unitDisplay.GameObject.SetActive(picture != null);
+        unitDisplay.Transform.Parent.GameObject.SetActive(picture != null);
+        wordsNode.SetMargins(new Vector4(picture == null ? 0 : pictureWidth, 0, 0, 0));
         unitDisplay.Sprite = picture;
         nameLabel.Text = title;
         shortNameLabel.Text = title;
