@@ -215,6 +215,28 @@ public sealed class BattleWindowsTests : IDisposable
         Assert.InRange(words.Measure(room.Width).Y, room.Height / 2, room.Height);
     }
 
+    /// <summary>Beside the damage, which has grown by it already.</summary>
+    [Fact]
+    public void WhatALevelAddsToAWeaponIsSeenForAMomentEachTime()
+    {
+        using var screens = new BattleScreens();
+        screens.Player.Attr.Coins = 1000;
+        var bench = DungeonUnitManager.CreateUnitByName<WeaponUpgradeTool>(LSVector2.zero, screens.Battle.Room, "bench");
+        screens.Windows.ShowWeaponUpgradePanel(true, screens.Player, bench);
+        screens.Run(0.5f);
+        var panel = screens.Windows.GetWindow<UIMobileWeaponUpgrade>();
+        for (var i = 0; i < 2; i++)
+        {
+            var before = screens.Player.WeaponDamage;
+            panel.upgradeLevelCostLabel.GetComponentInParent<Button>().Click();
+            bench.Work(screens.Player, 1);
+            screens.Run(0.5f);
+            Assert.Equal(($"+{screens.Player.WeaponDamage - before}", 1f), (panel.plusCountLabel.Text, panel.plusCountLabel.Color.A));
+            screens.Run(3);
+            Assert.Equal(0, panel.plusCountLabel.Color.A);
+        }
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -37,10 +37,12 @@ public sealed class UIMobileWeaponUpgrade : UIWindowBase, ISampled
     public Button freeAffixButton;
     public Button freeButton;
 
-    /// <summary>The bench at work, and what came of it.</summary>
+    /// <summary>The bench at work.</summary>
     public GameObject animator;
-    public GameObject atkUpAnimator;
-    public Label plusCountLabel;
+
+    /// <summary>What a level has added to the damage. Broad screens tell a ratio, which has grown for all to see.</summary>
+    [Optional] public GameObject atkUpAnimator;
+    [Optional] public Label plusCountLabel;
     public PlayFmodSoundParam upgradeAudio = new() { name = "event:/machines/forge" };
     public PlayFmodSoundParam addAffixAudio = new() { name = "event:/machines/engrave" };
 
@@ -85,7 +87,7 @@ public sealed class UIMobileWeaponUpgrade : UIWindowBase, ISampled
     {
         base.WindowOnShow();
         (upgradeClickedNowOpen, prevDmg) = (false, -1);
-        atkUpAnimator.SetActive(false);
+        atkUpAnimator?.SetActive(false);
         animator.SetActive(false);
         UpdateUI();
         OVEvent.ViewLayerEvent.Connect<UIMobileWeaponUpgradePanelRefresh>(OnRefresh);
@@ -164,7 +166,7 @@ public sealed class UIMobileWeaponUpgrade : UIWindowBase, ISampled
 
         UpdateUI();
         upgradeClickedNowOpen = false;
-        if (prevDmg >= 0 && targetPlayer.WeaponDamage > prevDmg)
+        if (atkUpAnimator != null && prevDmg >= 0 && targetPlayer.WeaponDamage > prevDmg)
         {
             ShowATKChangeAnimate(targetPlayer.WeaponDamage - prevDmg);
         }
