@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Globalization;
 using GameLogic;
 using Gravenmoor.Engine;
 using Lockstead;
@@ -111,7 +112,7 @@ public sealed class UIMobileHeroInfo : UIWindowBase
         damageCurrent.Text = StringPool.GetCachedString(player.PanelDamageInGame);
         criticalRate.Text = Percent(attributes.CriticalRate);
         criticalDamage.Text = Percent(attributes.ClampCriticalDamageRatio);
-        speed.Text = attributes.speed.AsFloat().ToString("0.##");
+        speed.Text = attributes.speed.AsFloat().ToString("0.##", CultureInfo.InvariantCulture);
         ShowBrand(brandHeart, BrandType.Heart);
         ShowBrand(brandHammer, BrandType.Sword);
         ShowBrand(brandBomb, BrandType.Bomb);
