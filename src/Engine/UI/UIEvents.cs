@@ -132,7 +132,12 @@ public static partial class UIEvents
         pointer.Position = position;
         usesPointer |= pointer.Delta != Vector2.Zero || down;
         Hover(pointer, UIHits.Find(position, out var canvas));
-        pointer.Canvas = canvas ?? pointer.Canvas;
+        if (!pointer.IsDown)
+        {
+            // What is dragged keeps its units wherever the pointer goes.
+            pointer.Canvas = canvas ?? pointer.Canvas;
+        }
+
         if (down && !pointer.IsDown)
         {
             Press(pointer);

@@ -206,6 +206,24 @@ public class ControlTests
         Assert.Equal(1, clicks);
     }
 
+    /// <summary>On broad screens upright windows lie over a page with other units.</summary>
+    [Fact]
+    public void WhatIsDraggedFollowsThePointerAlsoOverAnotherCanvas()
+    {
+        var ui = new UIFixture();
+        var slider = ui.Build("<slider size='400,100' min='0' max='8'><bar anchor='wide'/><img name='knob'/></slider>").GetComponent<Slider>();
+        ui.Add("page", "<hit anchor='fill'/>");
+        var broad = Canvas.Create("broad", -1);
+        broad.Design = new(1920, 1080);
+        Layouts.Create("page", broad.Transform);
+        UIFixture.Press(new Vector2(540, 960));
+        UIFixture.Press(new Vector2(640, 960));
+        Assert.Equal(6, slider.Value, 0.1f);
+        UIFixture.Press(new Vector2(640, 1200));
+        Assert.Equal(6, slider.Value, 0.1f);
+        UIFixture.Release();
+    }
+
     [Fact]
     public void ArrowsMoveAndEnterClicks()
     {
