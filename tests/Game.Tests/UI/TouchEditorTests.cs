@@ -60,6 +60,24 @@ public sealed class TouchEditorTests
     }
 
     [Theory]
+    [InlineData(0, -30, 200)]
+    [InlineData(200, 30, -200)]
+    public void AKnobAtTheEndOfItsLineCanBeTakenAtEitherSide(float value, int side, int way)
+    {
+        editor.skillPadding.Value = value;
+        App.Step();
+        var knob = editor.skillPadding.Knob;
+        var at = Vector2.Transform(new Vector2(knob.Transform.Position.X + side, knob.Transform.Position.Y), knob.GetComponentInParent<Canvas>().ToPixels);
+        Input.SetMouse(at);
+        Input.SetMouseButton(0, true);
+        App.Step();
+        Input.SetMouse(at + new Vector2(way, 0));
+        App.Step();
+        Input.SetMouseButton(0, false);
+        Assert.InRange(editor.skillPadding.Value, 40, 160);
+    }
+
+    [Theory]
     [InlineData(TouchControllerMode.Left, -1)]
     [InlineData(TouchControllerMode.Right, 1)]
     public void WhatPointsAtAControlLiesThereForEitherHand(TouchControllerMode hand, int side)
