@@ -65,8 +65,12 @@ public sealed class ControlRemappingTests
         Assert.Same(tab, screen.tabs.Single(static tab => tab.IsOn));
         Assert.True(Does(KeyboardKey.U, "Fire1"));
         Assert.True(Does(KeyboardKey.E, "Roll"));
-        Give("Roll", KeyboardKey.Escape);
-        Assert.True(Does(KeyboardKey.E, "Roll"));
+        foreach (var taken in new[] { KeyboardKey.Escape, KeyboardKey.F11 })
+        {
+            Give("Roll", taken);
+            Assert.True(Does(KeyboardKey.E, "Roll"));
+        }
+
         Give("Roll", KeyboardKey.V);
         screen.Close();
         Assert.False(screen.IsPanelActive());
