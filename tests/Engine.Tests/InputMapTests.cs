@@ -14,7 +14,7 @@ public class InputMapTests
             Maps = static () =>
             [
                 new ControllerMap(ControllerType.Keyboard, "Default", "Default")
-                    .Bind("Move", "D").Bind("Move", "A", negative: true).Bind("Fire", "J"),
+                    .Bind("Move", "D").Bind("Move", "A", negative: true).Bind("Fire", "J").Bind("Fire", "Enter"),
                 new ControllerMap(ControllerType.Joystick, "Default", "Default").Bind("Move", "Left Stick X", AxisRange.Full).Bind("Fire", "Right Trigger"),
                 new ControllerMap(ControllerType.Mouse, "Default", "Default").Bind("Fire", "Left Mouse Button"),
             ],
@@ -38,6 +38,18 @@ public class InputMapTests
         Assert.True(Player.GetButtonUp("Fire"));
         App.Step();
         Assert.False(Player.GetButtonUp("Fire"));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void EnterThatFillsTheScreenDoesNothingElse(bool alt)
+    {
+        Input.SetKey(KeyboardKey.LeftAlt, alt);
+        App.Step();
+        Input.SetKey(KeyboardKey.Enter, true);
+        App.Step();
+        Assert.Equal(!alt, Player.GetButtonDown("Fire"));
     }
 
     [Fact]

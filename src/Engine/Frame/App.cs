@@ -198,6 +198,11 @@ public static class App
         if (Input.GetKeyDown(KeyboardKey.F11) || (Input.GetKeyDown(KeyboardKey.Enter) && (Input.GetKey(KeyboardKey.LeftAlt) || Input.GetKey(KeyboardKey.RightAlt))))
         {
             ToggleFullScreen();
+            foreach (var player in InputMap.AllPlayers)
+            {
+                // Enter alone would press what is chosen.
+                player.IgnoreHeld();
+            }
         }
 
         RunStage(Stage.Input);
