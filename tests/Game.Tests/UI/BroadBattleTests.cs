@@ -335,6 +335,22 @@ public sealed class BroadBattleTests : IDisposable
         Assert.Equal(card.LocalizedDescription(), things.detailObj.dtLabel.Text);
     }
 
+    /// <summary>Late in a run there is a lot to tell.</summary>
+    [Fact]
+    public void TheScreenHoldsAllThatMarksAndTalentsDoForAnAgent()
+    {
+        Services.Text = new GameTextLookup();
+        foreach (var levels in BrandDatabase.Instance.objects.Values.GroupBy(static brand => brand.LocalizedName()))
+        {
+            screens.Player.AddBrand(levels.MaxBy(static brand => brand.LocalizedDescription().Length).DataId, default);
+        }
+
+        screens.Windows.OnOpenHeroInfoUI(0);
+        screens.Run(1);
+        var panel = screens.Windows.GetWindow<UIMobileHeroInfo>().playerStory.GetComponentInParent<ClayPanel>();
+        Assert.InRange(panel.GetComponent<UIRect>().Rect.Height, 900, GameBuild.Landscape.Y);
+    }
+
     [Fact]
     public void TheWorkbenchTakesOneOrderAtATime()
     {
