@@ -140,14 +140,16 @@ public sealed class HallWindowsTests : AccountGame
         StepUntil(() => save.voidArtifactOnBody.Values.Any(worn => worn.id == relic.id), "the relic in its place");
     }
 
-    /// <summary>The window that tells of it stands upright, and has other units than the store.</summary>
-    [Fact]
-    public void WhatTheStoreGivesFliesToItsCounterOnBroadScreensToo()
+    /// <summary>The window that tells of it stands upright, and has other units than the page.</summary>
+    [Theory]
+    [InlineData("store")]
+    [InlineData("pass")]
+    public void WhatAPageGivesFliesToItsCounterOnBroadScreensToo(string page)
     {
         EnterGrownHall(true);
-        Hall.ShowShopPanel();
+        Windows()[page][0]();
         Step(FramesToAppear);
-        var counter = Top.GetComponent<PortraitUIMobileShopPanel>().GetComponentInChildren<HallWallet>().diamond.GameObject;
+        var counter = Top.GetComponentInChildren<HallWallet>().diamond.GameObject;
         Hall.ShowAwardCongratulations([new(GameConfig.Item_Material_Diamond_ID, 5)], null, null, false);
         Step(FramesToAppear);
         var start = PixelsOf(Top.GetComponentInChildren<PortraitUIMobileUnitDisplay>().GameObject);

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using Common;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -8,6 +9,8 @@ namespace Brindlex.UI;
 /// <summary>What there is to spend; a touch leads to where more comes from.</summary>
 public sealed class HallWallet : Component
 {
+    private static readonly List<HallWallet> shown = [];
+
     public Label cassette;
     public Label diamond;
     public Label energyAmount;
@@ -18,18 +21,26 @@ public sealed class HallWallet : Component
 
     private IDisposable[] watched = [];
 
+    /// <summary>The one that was opened last; none while no page counts what there is.</summary>
+    public static HallWallet Seen => shown.FindLast(static wallet => wallet.IsAlive());
+
     private static PortailtHallUIManager Hall => PortailtHallUIManager.instance;
 
     private static StaminaManager Stamina => StaminaManager.Instance;
 
     protected override void OnEnable()
     {
+        shown.Add(this);
         var save = PlayerSaveData.Current;
         watched = [save.cassette.Subscribe(Refresh), save.diamond.Subscribe(Refresh), save.accountLevel.Subscribe(Refresh), Stamina.StaminaValue.Subscribe(Refresh)];
         Refresh();
     }
 
-    protected override void OnDisable() => Array.ForEach(watched, static subscription => subscription.Dispose());
+    protected override void OnDisable()
+    {
+        shown.Remove(this);
+        Array.ForEach(watched, static subscription => subscription.Dispose());
+    }
 
     protected override void Update() => adHint.SetActive(Stamina.CanWatchAdvert);
 

@@ -52,13 +52,12 @@ public sealed class PortraitUIMobileFlyingItemManager : ManagerBase<PortraitUIMo
 
     private static GameObject TargetOf(ItemType type)
     {
-        var wallet = (Hall?.GetWindow<PortraitUIMobileShopPanel>() is { window.isVisible: true } shop ? shop : Hall?.GetWindow<HallTopBar>() as UIWindowBase)?.GetComponentInChildren<HallWallet>();
         var map = Hall?.GetWindow<PortrailUIMobileLevelMapPage>();
         return type switch
         {
-            ItemType.Cassette => wallet?.cassette.GameObject,
-            ItemType.Diamond => wallet?.diamond.GameObject,
-            ItemType.Stamina => wallet?.energyAmount.GameObject,
+            ItemType.Cassette => HallWallet.Seen?.cassette.GameObject,
+            ItemType.Diamond => HallWallet.Seen?.diamond.GameObject,
+            ItemType.Stamina => HallWallet.Seen?.energyAmount.GameObject,
             ItemType.HeroUnlock => null,
             ItemType.ActivityBattlePassCoin => map?.leftSide.mainBattlePass,
             _ => map?.rightSide.bagTarget,
