@@ -93,12 +93,11 @@ public sealed class FriendsTests : AccountGame
         Step(60);
         var page = Menu.Find<UIMultiPlayPanel>();
         page.JoinLobby(new LobbySimpleData { lobbyID = "1", password = "sealed" });
-        Step(5);
-        Assert.False(InputLimits.CanReceiveKeys(page.allTab.GameObject));
 
-        // Keys stand on the line, and whoever has a keyboard writes at once.
+        // Keys stand on the line once the list of rooms has come, and whoever has a keyboard writes at once.
         var line = page.passwordPanel.password;
-        Assert.Equal((line.Transform.Parent.GameObject, false), (UIEvents.Selected, line.IsEditing));
+        StepUntil(() => UIEvents.Selected == line.Transform.Parent.GameObject, "the line");
+        Assert.Equal((false, false), (line.IsEditing, InputLimits.CanReceiveKeys(page.allTab.GameObject)));
         Input.Type("seal");
         Step(2);
         Assert.Equal(("seal", true), (line.Text, line.IsEditing));
@@ -138,15 +137,13 @@ public sealed class FriendsTests : AccountGame
         Menu.Open("Friends");
         Step(20);
         Menu.Back();
-        Step(5);
-        Assert.Equal(door, UIEvents.Selected);
+        StepUntil(() => UIEvents.Selected == door, "the door");
 
         // The question whether to quit.
         Menu.Back();
         Step(20);
         UIManager.Instance.confirmationDialog.OnNoButtonClicked();
-        Step(20);
-        Assert.Equal(door, UIEvents.Selected);
+        StepUntil(() => UIEvents.Selected == door, "the door again");
     }
 
     [Fact]
