@@ -108,3 +108,6 @@ public interface IMove
 {
     bool OnMove(Vector2 direction);
 }
+
+/// <summary>Lies on the edge of a control and stays readable there while the frame of the keys is round it.</summary>
+public interface IEdgeSign;

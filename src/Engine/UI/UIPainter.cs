@@ -124,14 +124,14 @@ public sealed class UIPainter
         effect = null;
         shift = offset == Vector2.Zero ? shift : Matrix3x2.CreateTranslation(offset) * shift;
         DrawChildren(obj, mask, area);
-        shift = outerShift;
         if (control != null && UIEvents.ShowsFocus(control))
         {
-            matrix = world * shift * toList;
+            matrix = world * outerShift * toList;
             Clay.DrawFocus(this, area);
+            DrawSigns(obj);
         }
 
-        alpha = outerAlpha;
+        (shift, alpha) = (outerShift, outerAlpha);
     }
 
     public void Sprite(Sprite sprite, Rect area, in Look look) => Quad(sprite.Texture, sprite.Uv, area, look);
@@ -213,6 +213,19 @@ public sealed class UIPainter
         {
             list.PopClip();
             (soft, softness) = (outerSoft, outerSoftness);
+        }
+    }
+
+    /// <summary>Once more, since the frame of the control has crossed them.</summary>
+    private void DrawSigns(GameObject control)
+    {
+        for (var i = 0; i < control.Transform.ChildCount; i++)
+        {
+            var child = control.Transform.GetChild(i).GameObject;
+            if (child.GetComponent<IEdgeSign>() != null)
+            {
+                Draw(child);
+            }
         }
     }
 

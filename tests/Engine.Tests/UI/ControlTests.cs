@@ -398,6 +398,26 @@ public class ControlTests
         Assert.Equal(new Vector2(2), button.Transform.LocalScale);
     }
 
+    [Fact]
+    public void TheFrameOfTheKeysDoesNotCrossASignOnTheEdge()
+    {
+        var button = new UIFixture().Build("<button size='300,100'><node name='sign'/><node name='label'/></button>");
+        var drawn = new List<string>();
+        Find(button, "sign").AddComponent<Sign>().Drawn = drawn;
+        Find(button, "label").AddComponent<Part>().Drawn = drawn;
+        var world = new GameObject("world").AddComponent<WorldCanvas>();
+        button.Transform.SetParent(world.Content.Transform);
+        var list = new DrawList();
+        list.Begin(Matrix3x2.Identity, 100, 100);
+        world.Draw(list);
+        Assert.Equal("label", drawn[^1]);
+
+        UIEvents.Select(button);
+        UIEvents.ShowFocus();
+        world.Draw(list);
+        Assert.Equal("sign", drawn[^1]);
+    }
+
     private static void Tap(KeyboardKey key)
     {
         Input.SetKey(key, true);
@@ -405,4 +425,13 @@ public class ControlTests
         Input.SetKey(key, false);
         App.Step();
     }
+
+    private class Part : Graphic
+    {
+        public List<string> Drawn { get; set; }
+
+        public override void Draw(UIPainter painter, Rect area) => Drawn.Add(GameObject.Name);
+    }
+
+    private sealed class Sign : Part, IEdgeSign;
 }
