@@ -23,6 +23,9 @@ public class Selectable : Component, IPointerDown, IPointerUp, IPointerEnter, IP
     /// <summary>Keys begin here rather than on the first control of its window.</summary>
     public bool First { get; set; }
 
+    /// <summary>The child that the frame of the keys surrounds, where that is not the whole control.</summary>
+    public UIRect Framed { get; set; }
+
     public Selectable Up { get; set; }
 
     public Selectable Down { get; set; }

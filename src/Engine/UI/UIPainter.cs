@@ -126,8 +126,9 @@ public sealed class UIPainter
         DrawChildren(obj, mask, area);
         if (control != null && UIEvents.ShowsFocus(control))
         {
-            matrix = world * outerShift * toList;
-            Clay.DrawFocus(this, area);
+            var framed = control.Framed ?? rect;
+            matrix = framed.Transform.WorldMatrix * outerShift * toList;
+            Clay.DrawFocus(this, framed.Area);
             DrawSigns(obj);
         }
 

@@ -32,6 +32,7 @@ public sealed class MainButton : Component
     {
         lowered.SetActive(!selected);
         raised.SetActive(selected);
+        button.Framed = selected ? raised.GetComponent<UIRect>() : null;
     }
 }
 
