@@ -37,6 +37,17 @@ public sealed class BattleTests : WholeGame
         var ahead = door.Position.y > player.Position.y ? Lockstead.LSVector2.up : Lockstead.LSVector2.down;
         Assert.Equal(Lockstead.LSVector2.left, WayFinder.IntoDoor(door, door.Position - ahead + Lockstead.LSVector2.right, ahead));
         Assert.Null(WayFinder.IntoDoor(door, door.Position - ahead, ahead));
+
+        // Also who is confused, and walks the other way than he is steered.
+        player.Position = door.Position - ahead + Lockstead.LSVector2.right;
+        player.confused.SetValue("test", true);
+        var back = ahead == Lockstead.LSVector2.up ? KeyboardKey.S : KeyboardKey.W;
+        Input.SetKey(back, true);
+        StepUntil(() => player.inputData.moveDegree > 0, "his step");
+        Assert.Equal(180, player.inputData.moveDegree.AsInt());
+        player.confused.SetValue("test", false);
+        Input.SetKey(back, false);
+        Step(5);
         Assert.Contains("K", Hands.Tell("TT_Tip_02_01"));
         player.Position = new Lockstead.LSVector2(0, player.Position.y);
         Services.BattleLink.Send(new CMove { moveDegree = 270, moveScale = 100 });

@@ -94,12 +94,8 @@ public partial class PlayerDisplay
             AimTowards(dir);
         }
 
-        dir = wayFinder.Lead(Entity, Snap(dir));
-        if (Entity.IsConfused)
-        {
-            dir = -dir;
-        }
-
+        dir = Snap(dir);
+        dir = wayFinder.Lead(Entity, Entity.IsConfused ? -dir : dir);
         if (dir != LSVector2.zero)
         {
             input.moveDegree = Heading(dir);
