@@ -48,6 +48,10 @@ public sealed class BattleTests : WholeGame
         player.confused.SetValue("test", false);
         Input.SetKey(back, false);
         Step(5);
+
+        // The first planet has two floors.
+        var lights = DungeonUnitDisplayManager.Instance.GetDisplayById<DoorDisplay>(door.UnitId).GameObject.GetComponentInChildren<DoorSign>().lights;
+        Assert.Equal(2, lights.Count(static light => light.GameObject.ActiveSelf));
         Assert.Contains("K", Hands.Tell("TT_Tip_02_01"));
         player.Position = new Lockstead.LSVector2(0, player.Position.y);
         Services.BattleLink.Send(new CMove { moveDegree = 270, moveScale = 100 });

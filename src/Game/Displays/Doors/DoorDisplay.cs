@@ -110,7 +110,7 @@ public sealed class DoorDisplay : DungeonUnitDisplay<Door>
         var next = GameLogic.GameManager.Instance.RoomFlow?.GetCurrConnectedRoomDatas() ?? [];
         var behind = next.Count == 1 ? RoomFlowCommon.GetSpawnerDataType(next[0].sceneKeyName) : ESpawnerDataType.Invalid;
         var changes = LogicSceneChangeManager.Instance;
-        sign.ShowProgress(changes.GetRoomNumber(index), changes.GetCurrChapterMaxRoom, episode);
+        sign.ShowProgress(changes.GetRoomNumber(index), changes.GetCurrChapterMaxRoom, episode, changes.GetCurrMaxLevel);
         sign.ShowHint(next.Count > 1 ? DoorHint.Choice : behind switch
         {
             ESpawnerDataType.Boss => DoorHint.Boss,

@@ -44,13 +44,14 @@ public sealed class DoorSign : Component
         return Layouts.Create("world/door_sign", canvas.Content.Transform).GetComponent<DoorSign>();
     }
 
-    public void ShowProgress(int room, int rooms, int episode)
+    public void ShowProgress(int room, int rooms, int episode, int episodes)
     {
         episodeNumber.GameObject.SetActive(GameLogic.GameManager.Instance.gameMode != GameLogic.GameManager.GameMode.Tutorial);
         episodeNumber.Text = numerals[Math.Clamp(episode, 1, numerals.Length) - 1];
         roomIndex.Text = StringPool.ConcatTwoInt(room, rooms);
         for (var i = 0; i < lights.Length; i++)
         {
+            lights[i].GameObject.SetActive(i < episodes);
             lights[i].Color = i < episode ? Palette.Marigold : Palette.Dusk;
         }
     }
