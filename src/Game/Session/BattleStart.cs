@@ -85,7 +85,6 @@ public static class BattleStart
             switch (name)
             {
                 case "chapter": preset.PresetChapter = value; break;
-                case "episode": preset.PresetEpisode = value; break;
                 case "hero": preset.SelectedHeroIndex = value; break;
                 case "talents": preset.TrialTalentLevel = value; break;
                 case "weapon": preset.SelectedWeaponIndex = value; break;

@@ -16,7 +16,7 @@ public sealed class GameStartPresetData
         set => ChapterDataManager.Instance.GetCurrentChapterByEnter = value;
     }
 
-    public int PresetEpisode { get; set; } = 1;
+    public int PresetEpisode { get; } = 1;
 
     public int SelectedHeroIndex { get; set; }
 

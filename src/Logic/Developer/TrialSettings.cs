@@ -29,30 +29,22 @@ public static class TrialSettings
             settings[part[..at]] = value;
         }
 
-        if (settings.TryGetValue("episode", out var floor) && !HasFloor(settings.GetValueOrDefault("chapter", 1), floor))
-        {
-            throw new FormatException($"episode={floor}: the chapter has no such floor");
-        }
-
         return settings;
     }
 
     /// <summary>What is wrong with a number, or nothing.</summary>
     public static string FaultOf(string name, int value) => name switch
     {
-        "chapter" => HasFloor(value, 1) ? null : "there is no such chapter",
+        "chapter" => ChapterCollectionManager.Instance.GetAllItem().Exists(row => row.Chapter == value) ? null : "there is no such chapter",
         "hero" => Within(value, 0, GameManager.MAX_HERO_COUNT - 1),
         "players" => Within(value, 1, GameManager.MAX_PLAYER_COUNT),
         "difficulty" => Within(value, (int)GameDifficulty.DifficultyEasy, (int)GameDifficulty.DifficultyHard),
         "weapon" => value == 0 || IsWeapon(value) ? null : "there is no such weapon",
-        "talents" or "seed" or "episode" => null,
-        _ => "chapter, episode, hero, talents, weapon, seed, difficulty and players can be set",
+        "talents" or "seed" => null,
+        _ => "chapter, hero, talents, weapon, seed, difficulty and players can be set",
     };
 
     private static string Within(int value, int least, int most) => value >= least && value <= most ? null : $"a number from {least} to {most} is needed";
-
-    private static bool HasFloor(int chapter, int floor) =>
-        ChapterCollectionManager.Instance.GetAllItem().Exists(row => row.Chapter == chapter && row.Episode == floor);
 
     /// <summary>Mostly asked before the databases are loaded.</summary>
     private static bool IsWeapon(int id)

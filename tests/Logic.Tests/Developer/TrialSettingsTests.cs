@@ -15,7 +15,7 @@ public class TrialSettingsTests
     [InlineData("waepon=111")]
     [InlineData("weapon=7")]
     [InlineData("chapter=99")]
-    [InlineData("chapter=1,episode=3")]
+    [InlineData("chapter=1,episode=2")]
     [InlineData("hero=5")]
     [InlineData("seed=x")]
     public void OneThatWouldBeAnotherFightIsRefused(string text) => Assert.Throws<FormatException>(() => TrialSettings.Read(text));
