@@ -271,6 +271,24 @@ public sealed class BattleTests : WholeGame
         Assert.Equal(2, Panel().LeftChooseChipCount);
     }
 
+    /// <summary>The battle has half as many frames as the window.</summary>
+    [Fact]
+    public void EveryClickStrikesHoweverShortItIs()
+    {
+        BeginRun("seed=7,weapon=111");
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
+        Step(60);
+        for (var wait = 60; wait < 64; wait++)
+        {
+            var struck = Logic.allPlayers[0].LastAttackTime;
+            Input.SetKey(KeyboardKey.J, true);
+            Step();
+            Input.SetKey(KeyboardKey.J, false);
+            Step(wait);
+            Assert.True(Logic.allPlayers[0].LastAttackTime > struck, $"{wait}");
+        }
+    }
+
     [Fact]
     public void AfterALostLineTheBattleLearnsWhatTheHandsDoAndIsToldTheWayOnceMore()
     {

@@ -137,7 +137,9 @@ public partial class PlayerDisplay
         (input.interactDown, input.interactUp) = Edges("Interact");
         (input.rescueDown, input.rescueUp) = Edges("Rescue");
         (input.sellDown, input.sellUp) = Edges("Sell");
-        input.fire1Down = BrindlexTouchManager.Tap;
+
+        // A quick click is over before the battle's next frame could see it held.
+        input.fire1Down = BrindlexTouchManager.Tap || keys.GetButtonDown("Fire1");
         BrindlexTouchManager.Tap = false;
         input.holdFire1 = keys.GetButton("Fire1");
         input.fire1Up = keys.GetButtonUp("Fire1");
