@@ -75,6 +75,16 @@ public sealed class InGameUIManagerTests : IDisposable
         Assert.Equal("Battle_GoesOn", Windows.GetWindow<PortraitUIMobileSetting>().runTitle.Key);
     }
 
+    /// <summary>The hall would stand still.</summary>
+    [Fact]
+    public void NoLessonFollowsWhoHasLeftTheRun()
+    {
+        Windows.ShowChallengeTutorial(true);
+        GameObject.Destroy(Windows.GameObject);
+        screens.Run(1);
+        Assert.False(GameManager.Instance.bPauseGame);
+    }
+
     [Fact]
     public void AWindowOfAnotherKindIsNotHandedOut()
     {

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using Brindlex.UI;
 using Common;
 using GameLogic;
@@ -66,18 +67,27 @@ public sealed partial class InGameUIManager
 
     public void ShowFirstItemTutorial(GameLogic.ItemData data) => Show<PortraitFirstItemTutorial>(true, "Tutorial_First_Item", window => window.SetImage(data));
 
-    /// <summary>A moment later: the room has only just come into view.</summary>
-    public void ShowChallengeTutorial(bool showPartOne) => Timers.inst.Add(ChallengeDelay, 1, () => Show<PortraitFirstChallengeTutorial>(true, "Tutorial_Menu_Challenge", null, window =>
+    /// <summary>A moment later: the room has only just come into view. Whoever has left the run by then is taught nothing.</summary>
+    public void ShowChallengeTutorial(bool showPartOne)
     {
-        if (showPartOne)
+        StartRoutine(ShowSoon());
+
+        IEnumerator<Wait> ShowSoon()
         {
-            window.ShowPartOne();
+            yield return Wait.Seconds(ChallengeDelay);
+            Show<PortraitFirstChallengeTutorial>(true, "Tutorial_Menu_Challenge", null, window =>
+            {
+                if (showPartOne)
+                {
+                    window.ShowPartOne();
+                }
+                else
+                {
+                    window.ShowPartTwo();
+                }
+            });
         }
-        else
-        {
-            window.ShowPartTwo();
-        }
-    }));
+    }
 
     /// <summary>At one device the fight rests until the fallen player has chosen: the others' hands are not free meanwhile.</summary>
     public void ShowRelivePanel(bool show, Player p)
