@@ -414,6 +414,8 @@ public sealed class BroadBattleTests : IDisposable
         var room = screens.Battle.Room;
         var second = screens.Battle.AddHero(LSVector2.one, 2);
         second.AddUpgradeCard(2011, false, default);
+        var before = BattleData.Instance.battleMode;
+        (BattleData.playCount, BattleData.Instance.battleMode) = (2, BattleMode.E_OFFLINE);
         var obelisk = (RelicObelisk)DungeonUnitManager.CreateUnitByPath(LSVector2.zero, room, "machines/obelisk");
         screens.Battle.Step();
         UIManager.Instance.ShowCardRemovePanel(true, second, DungeonUnitManager.CreateUnitByName<UpgradeCardRemover>(LSVector2.zero, room, "furnace"));
@@ -425,7 +427,8 @@ public sealed class BroadBattleTests : IDisposable
             screens.Windows.GetWindow<UIMobileChipVendor>().heroHead,
             screens.Windows.GetWindow<UIMobileWeaponUpgrade>().heroHead,
         ];
-        Assert.All(heads, static head => Assert.Equal("interface/face_hob", head.GetComponent<Image>().Sprite.Name));
+        (BattleData.playCount, BattleData.Instance.battleMode) = (1, before);
+        Assert.All(heads, static head => Assert.Equal(("interface/face_hob", "2P"), (head.GetComponent<Image>().Sprite.Name, head.seat.Text)));
         UIManager.Instance.ShowCardRemovePanel(false);
     }
 
