@@ -154,6 +154,9 @@ public sealed class InGameUIManagerTests : IDisposable
         ChoiceProcessManager.Instance.AddWeaponSelectCountDown(player);
         Windows.ShowChooseWeaponPanel(true, player);
         var panel = Windows.GetWindow<UIChooseWeaponPanel>();
+
+        // Nobody waits for him, also in the first picture.
+        Assert.False(panel.timerCounter.GameObject.ActiveSelf);
         panel.OnSelectAtIndex(0);
         panel.OnSelectAtIndex(1);
         screens.Run();

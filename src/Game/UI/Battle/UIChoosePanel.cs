@@ -41,6 +41,9 @@ public abstract class UIChoosePanel : UIWindowBase
     /// <summary>The card that is raised; -1 for none.</summary>
     protected int Chosen => slots.FindIndex(static slot => slot.GameObject.ActiveSelf && slot.toggle.IsOn);
 
+    /// <summary>A choice of chips may wait behind this one: its time is not meant.</summary>
+    private float TimeLeft => ChoiceProcessManager.Instance.IsProcessingAwardTrigger(Player) ? ChoiceProcessManager.Instance.GetLeftTime(Player) : 0;
+
     /// <summary>Nothing is told of a choice before one is touched.</summary>
     public void DelayShowDetail() => detailPanel.Show(false);
 
@@ -53,16 +56,11 @@ public abstract class UIChoosePanel : UIWindowBase
             return;
         }
 
-        // A choice of chips may wait behind this one: its time is not meant.
-        var left = ChoiceProcessManager.Instance.IsProcessingAwardTrigger(Player) ? ChoiceProcessManager.Instance.GetLeftTime(Player) : 0;
-        timerCounter.GameObject.SetActive(GameLogic.GameManager.Instance.IsOnlineMultiPlayer && left > 0);
+        var left = TimeLeft;
+        timerCounter.ShowChoice(left);
         if (left <= 0)
         {
             window.Hide();
-        }
-        else if (timerCounter.GameObject.ActiveSelf)
-        {
-            timerCounter.UpdateTime(left, ChoiceProcessManager.countTimeTotal);
         }
     }
 
@@ -85,6 +83,7 @@ public abstract class UIChoosePanel : UIWindowBase
     protected void Open(Player player)
     {
         Player = player;
+        timerCounter.ShowChoice(player == null ? 0 : TimeLeft);
         chooseAwardSlotBase.SetActive(false);
         slots.ForEach(static slot => slot.GameObject.SetActive(false));
     }

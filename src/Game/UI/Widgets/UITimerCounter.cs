@@ -1,4 +1,5 @@
 using System;
+using GameLogic;
 using Gravenmoor.Engine;
 
 namespace Brindlex;
@@ -10,6 +11,16 @@ public sealed class UITimerCounter : Component
     public Label countDownText;
 
     private int lastUpdate = int.MaxValue;
+
+    /// <summary>For a choice that others wait for. Whoever plays alone has all the time he wants.</summary>
+    public void ShowChoice(float left)
+    {
+        GameObject.SetActive(GameLogic.GameManager.Instance.IsOnlineMultiPlayer && left > 0);
+        if (GameObject.ActiveSelf)
+        {
+            UpdateTime(left, ChoiceProcessManager.countTimeTotal);
+        }
+    }
 
     public void UpdateTime(float curr, float max)
     {

@@ -63,6 +63,7 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
     public void RefreshUI(Player p)
     {
         player = p;
+        timerCounter.ShowChoice(ChoiceProcessManager.Instance.GetChipTime(p));
         var offer = p.EnergySelectChips.cards;
         var order = Enumerable.Range(0, offer.Count).ToArray();
         var isFirst = !BrindlexConfig.Instance.skipIGTutorial && PortraitMainMenuTutorialManager.NeedShowFirstChooseChip;
@@ -170,14 +171,10 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
         }
 
         var left = ChoiceProcessManager.Instance.GetChipTime(player);
-        timerCounter.GameObject.SetActive(GameLogic.GameManager.Instance.IsOnlineMultiPlayer && left > 0);
+        timerCounter.ShowChoice(left);
         if (left <= 0)
         {
             window.Hide();
-        }
-        else if (timerCounter.GameObject.ActiveSelf)
-        {
-            timerCounter.UpdateTime(left, ChoiceProcessManager.countTimeTotal);
         }
     }
 
