@@ -53,6 +53,7 @@ public sealed class MiniMapTests : IDisposable
         screens.Battle.Room.CurrentState = DungeonRoomState.Active;
         var map = Open();
         Assert.Empty(Buttons(map));
+        Assert.Same(map.closeBtn.GameObject, UIEvents.Selected);
 
         screens.Battle.Room.CurrentState = DungeonRoomState.Cleaned;
         screens.Run();
@@ -74,6 +75,17 @@ public sealed class MiniMapTests : IDisposable
         UIEvents.Select(button.GameObject);
         screens.Run();
         Assert.InRange(button.Position.Y + button.Size.Y / 2, 0, map.mapTransform.Rect.Height / 2);
+    }
+
+    [Fact]
+    public void KeysBeginOnThePortalWhereThePlayerStands()
+    {
+        GameInput.Configure();
+        var (game, room) = (GameLogic.GameManager.Instance, screens.Battle.Room);
+        game.RoomFlow = new RoomFlow();
+        game.allPortals.Add(room.scenePortal = new Gate(room));
+        room.CurrentState = DungeonRoomState.Cleaned;
+        Assert.True(Assert.Single(Buttons(Open())).OnSelectedAnimation.ActiveSelf);
     }
 
     /// <summary>Rooms that were left are gone there, and later ones may lie where they were.</summary>

@@ -21,7 +21,7 @@ public sealed class UIMobileMiniMap : UIWindowBase, IDrag
     public UIPlayerPosButton currentPlayerPos;
     public UIRect mapTransform;
 
-    /// <summary>All that keys can do on a map without portals.</summary>
+    /// <summary>All that keys can do on a map without portals, or in a fight.</summary>
     public Button closeBtn;
 
     private UIPortalButton[] portals = [];
@@ -52,6 +52,7 @@ public sealed class UIMobileMiniMap : UIWindowBase, IDrag
         }
 
         UpdatePortalUI();
+        SelectButton();
     }
 
     public override void WindowOnHide()
@@ -129,17 +130,16 @@ public sealed class UIMobileMiniMap : UIWindowBase, IDrag
                 }
             };
         }
-
-        SelectButton();
     }
 
     /// <summary>The portal where the player stands, if it is one of the floor's.</summary>
     private void SelectButton()
     {
-        var here = Game.IsRoomFlowFixed ? Game.GetLocalPlayer()?.Scene?.scenePortal : null;
+        var room = Game.GetLocalPlayer()?.Scene;
+        var here = Game.IsRoomFlowFixed ? room?.scenePortal : null;
         Game.allPortals.ForEach(portal => portal.MarkSelectTip = portal == here);
         var index = here == null ? -1 : Game.allPortals.IndexOf(here);
-        var leads = Game.allPortals.Exists(static portal => portal.CanBeTeleport());
+        var leads = room?.CurrentState == DungeonRoomState.Cleaned && Game.allPortals.Exists(static portal => portal.CanBeTeleport());
         UIEvents.Select(!leads ? closeBtn.GameObject : index >= 0 ? portals[index].GameObject : currentPlayerPos.GameObject);
     }
 
@@ -153,6 +153,7 @@ public sealed class UIMobileMiniMap : UIWindowBase, IDrag
         if (portals.Length > 0 && (Game.allPortals.Count == 0 || portals[0].relicPortal != Game.allPortals[0]))
         {
             ResetPortal();
+            SelectButton();
         }
 
         if (Game.GetLocalPlayer() is not { } player)
