@@ -69,7 +69,7 @@ public sealed partial class Autopilot(bool leadsOthers = true)
             {
                 if (leadsOthers && player != Hero && player.Scene == Room && Room.sceneData.hasRoom)
                 {
-                    Walk(LSVector2.Distance(player.Position, Hero.Position) > FP.One ? Towards(Hero.Position, player) : LSVector2.zero, player.PlayerIndex);
+                    Walk(LSVector2.Distance(player.Position, Hero.Position) > FP.One ? Towards(Hero.Position, player) : LSVector2.zero, player);
                 }
             }
         }
@@ -178,13 +178,17 @@ public sealed partial class Autopilot(bool leadsOthers = true)
     private static bool IsRoomy(Coordinate cell) =>
         Room.PassableWorld(cell, Ground) && Room.PassableWorld(new Coordinate(cell.X + 1, cell.Y), Ground) && Room.PassableWorld(new Coordinate(cell.X - 1, cell.Y), Ground);
 
-    private void Walk(LSVector2 direction, int player = 0)
+    /// <param name="other">Nobody for the hero.</param>
+    private void Walk(LSVector2 direction, Player other = null)
     {
-        var wanted = direction == LSVector2.zero ? -1 : Heading(direction);
-        if (wanted != headings[player])
+        var (wanted, slot) = (direction == LSVector2.zero ? -1 : Heading(direction), other?.PlayerIndex ?? 0);
+
+        // The hands at the device may have stopped him meanwhile.
+        var isStopped = GameManager.Instance.GetFrameNum() % FramesPerChoice == 0 && (other ?? Hero).inputData.moveDegree.AsInt() != wanted;
+        if (wanted != headings[slot] || isStopped)
         {
-            headings[player] = wanted;
-            Services.BattleLink.Send(new CMove { moveDegree = wanted, moveScale = 100 }, player);
+            headings[slot] = wanted;
+            Services.BattleLink.Send(new CMove { moveDegree = wanted, moveScale = 100 }, slot);
         }
     }
 

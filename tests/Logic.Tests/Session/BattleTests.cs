@@ -45,6 +45,39 @@ public sealed class BattleTests
         Assert.Equal(alone, await Task.WhenAll(Task.Run(static () => Play(3)), Task.Run(static () => Play(4))));
     }
 
+    /// <summary>The hands at the device count as well, and let go of everything after a moment in which nobody could move.</summary>
+    [Fact]
+    public void ARunThatPlaysItselfWalksOnAfterItWasStopped()
+    {
+        var run = new Run(3);
+        StepUntilItWalks();
+        var hero = GameManager.Instance.GetLocalPlayer();
+        var place = hero.Position;
+        for (var frame = 0; frame < 60; frame++)
+        {
+            (hero.Position, hero.inputData) = (place, InputData.Default);
+            run.Step();
+        }
+
+        hero.inputData = InputData.Default;
+        StepUntilItWalks();
+        Battle.Current = null;
+
+        void StepUntilItWalks()
+        {
+            var left = 300;
+            do
+            {
+                run.Step();
+            }
+            while (!Walks() && left-- > 0);
+
+            Assert.True(Walks());
+        }
+
+        static bool Walks() => GameManager.Instance.GetLocalPlayer() is { } player && player.inputData.moveDegree > 0;
+    }
+
     [Fact]
     public void ABattleWritesToNothingButItself()
     {
