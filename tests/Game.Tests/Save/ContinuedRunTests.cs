@@ -14,7 +14,6 @@ public sealed class ContinuedRunTests : WholeGame
     [Fact]
     public void ARunLeftInTheMiddleGoesOnAfterARestart()
     {
-        SaveManager.StoragePlatform = new Storage_Memory();
         Scenes.Begin();
         BattleStart.Run("seed=7,hero=1", null);
         StepUntil(static () => !UIManager.Instance.IsShowingLoading, "the loading screen");
@@ -108,7 +107,6 @@ public sealed class ContinuedRunTests : WholeGame
     public void GainsOfTheFloorSoFarAreCountedWhenTheRunGoesOn(bool broad)
     {
         GameBuild.IsKeyboard = broad;
-        SaveManager.StoragePlatform = new Storage_Memory();
         Scenes.Begin();
         Services.Developer = new DeveloperSwitches(GodMode: true);
         BattleStart.Run("seed=7,hero=1,chapter=4", null);
@@ -157,7 +155,6 @@ public sealed class ContinuedRunTests : WholeGame
     [Fact]
     public void AMonsterAfterOneThatWasNeverSeenIsHurtOnce()
     {
-        SaveManager.StoragePlatform = new Storage_Memory();
         Scenes.Begin();
         BattleStart.Run("seed=7,hero=1", null);
         StepUntil(static () => Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the loading screen");
@@ -181,7 +178,6 @@ public sealed class ContinuedRunTests : WholeGame
 
     private void BeginOnSecondFloor()
     {
-        SaveManager.StoragePlatform = new Storage_Memory();
         Scenes.Begin();
         BattleStart.Run("seed=7,hero=1,chapter=4", null);
         StepUntil(static () => !UIManager.Instance.IsShowingLoading, "the loading screen");
@@ -195,7 +191,6 @@ public sealed class ContinuedRunTests : WholeGame
     [Fact]
     public void AFireCountsTheRiftsThatItOpensAgain()
     {
-        SaveManager.StoragePlatform = new Storage_Memory();
         Scenes.Begin();
         BattleStart.Run("seed=7,hero=1,chapter=4", null);
         StepUntil(static () => Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the loading screen");
@@ -213,7 +208,6 @@ public sealed class ContinuedRunTests : WholeGame
     [Fact]
     public void ABattleThatIsLostFromAfarCountsForItsFinishedFloors()
     {
-        SaveManager.StoragePlatform = new Storage_Memory();
         Scenes.Begin();
         BattleStart.Run("seed=7,hero=1,chapter=4", null);
         StepUntil(static () => Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the loading screen");
@@ -237,7 +231,6 @@ public sealed class ContinuedRunTests : WholeGame
     [Fact]
     public void SuppliesWaitForTheNextNewRun()
     {
-        SaveManager.StoragePlatform = new Storage_Memory();
         LeaveARun();
         PlayerSaveData.Current.initialSupplyMap = new() { [(int)SupplyType.Item] = 2 };
         GameManager.Instance.StartContinueGame(3);
@@ -257,7 +250,6 @@ public sealed class ContinuedRunTests : WholeGame
     [Fact]
     public void ARunLeftWhileItLoadsDoesNotStopTheNextOne()
     {
-        SaveManager.StoragePlatform = new Storage_Memory();
         LeaveARun();
         GameManager.Instance.StartContinueGame(3);
         GameManager.Instance.ReturnToMainMenu(true);
@@ -271,7 +263,6 @@ public sealed class ContinuedRunTests : WholeGame
     [InlineData(false)]
     public void ALevelOfTheTowerLeavesTheSavedRunAlone(bool isLost)
     {
-        SaveManager.StoragePlatform = new Storage_Memory();
         LeaveARun();
         BattleStart.Run("seed=8,chapter=20001", null);
         StepUntil(static () => Logic.IsStartBattle, "the tower");
@@ -291,7 +282,6 @@ public sealed class ContinuedRunTests : WholeGame
     [Fact]
     public void ARunOfAnotherBuildIsToldOfAndGone()
     {
-        SaveManager.StoragePlatform = new Storage_Memory();
         SaveManager.SaveAllData(new PlayerSaveData { continueGameData = new ContinueGameData() }, false);
         var build = BuildVersionConfig.Instance;
         var revision = build.revision;

@@ -17,7 +17,6 @@ public abstract class AccountGame : WholeGame
     {
         GameDevConfig.DataFolder = folder;
         GameServerConfig.Instance = null;
-        SaveManager.StoragePlatform = new Storage_Memory();
         ServerSession.Grown = grown;
         Scenes.Begin();
         ServerSession.Begin(null);

@@ -1,5 +1,7 @@
 using System;
 using System.Threading;
+using Common;
+using GameLogic;
 using Gravenmoor.Engine;
 using Logic.Tests.Support;
 using Xunit;
@@ -14,7 +16,12 @@ public abstract class WholeGame : IDisposable
     protected WholeGame()
     {
         App.Headless(720, 1280);
-        GameManager.Instance.ClearPause();
+
+        // Tests come in any order. A screen that another one has opened would still be heard of: in a hall it takes the first lesson's place.
+        OVEvent.ViewLayerEvent.ClearPendingInvoke();
+        SaveManager.StoragePlatform = new Storage_Memory();
+        GameManager.Instance.ResetData();
+        UIMainMenu.LeadsToHall = UIMainMenu.LeadsToSeats = false;
         GameInput.Configure();
         GameComponents.Register();
     }

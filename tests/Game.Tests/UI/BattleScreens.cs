@@ -19,7 +19,7 @@ public sealed class BattleScreens : IDisposable, IBattleLink
     public BattleScreens()
     {
         App.Headless(1080, 1920);
-        GameManager.Instance.ClearPause();
+        GameManager.Instance.ResetData();
         GameComponents.Register();
         Layouts.Clear();
         OVEvent.ViewLayerEvent.Clear();

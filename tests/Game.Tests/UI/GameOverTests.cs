@@ -19,7 +19,6 @@ public sealed class GameOverTests : IDisposable
     public void Dispose()
     {
         GameManager.Instance.gameOverJump = GameOverJump.None;
-        GameManager.Instance.ResetData();
         screens.Dispose();
     }
 

@@ -295,7 +295,7 @@ public sealed class FriendsTests : AccountGame
         App.Headless(1920, 1080);
         GameInput.Configure();
         GameComponents.Register();
-        (GameBuild.IsKeyboard, UIMainMenu.LeadsToHall) = (true, false);
+        GameBuild.IsKeyboard = true;
         EnterHall();
         StepUntil(static () => PortailtHallUIManager.instance.playerDataGeted, "the account");
     }

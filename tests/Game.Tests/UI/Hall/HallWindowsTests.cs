@@ -256,7 +256,7 @@ public sealed class HallWindowsTests : AccountGame
         App.Headless(broad ? 1920 : 1080, broad ? 1080 : 1920);
         GameInput.Configure();
         GameComponents.Register();
-        (GameBuild.IsKeyboard, UIMainMenu.LeadsToHall) = (broad, false);
+        GameBuild.IsKeyboard = broad;
         EnterHall(true);
         StepUntil(static () => Hall is { playerDataGeted: true }, "the account");
     }
