@@ -156,6 +156,7 @@ public static class Sound
         }
 
         voices.Clear();
+        (Listener, RoomForOthers) = (default, 1);
         Recorder?.Save();
         Recorder = null;
         if (HasDevice)
