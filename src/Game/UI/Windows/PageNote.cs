@@ -5,7 +5,9 @@ namespace Brindlex.UI;
 /// <summary>Stands in a note that lies over its page, such as the rules of it: keys reach only what the note shows, and the back key closes it alone.</summary>
 public sealed class PageNote : Component
 {
-    public static PageNote Top { get; private set; }
+    private static PageNote top;
+
+    public static PageNote Top => top.IsAlive() ? top : null;
 
     private GameObject Note => Transform.Parent.GameObject;
 
@@ -16,7 +18,7 @@ public sealed class PageNote : Component
     {
         if (Top != this)
         {
-            Top = this;
+            top = this;
             InputLimits.LimitUI(Note);
             UIEvents.SelectFirst(Note);
         }
@@ -26,7 +28,7 @@ public sealed class PageNote : Component
     {
         if (Top == this)
         {
-            Top = null;
+            top = null;
             InputLimits.ReleaseUI(Note);
         }
     }
