@@ -8,14 +8,24 @@ internal static class TestListener
 {
     public static HttpListener Start(out int port)
     {
-        using (var free = new TcpListener(IPAddress.Loopback, 0))
+        while (true)
         {
-            free.Start();
-            port = ((IPEndPoint)free.LocalEndpoint).Port;
-        }
+            using (var free = new TcpListener(IPAddress.Loopback, 0))
+            {
+                free.Start();
+                port = ((IPEndPoint)free.LocalEndpoint).Port;
+            }
 
-        var listener = new HttpListener { Prefixes = { $"http://127.0.0.1:{port}/" } };
-        listener.Start();
-        return listener;
+            var listener = new HttpListener { Prefixes = { $"http://127.0.0.1:{port}/" } };
+            try
+            {
+                listener.Start();
+                return listener;
+            }
+            catch (HttpListenerException)
+            {
+                // Tests that run beside this one want ports too.
+            }
+        }
     }
 }
