@@ -36,6 +36,10 @@ public abstract class AccountGame : WholeGame
         return answer;
     }
 
+    /// <summary>As long as anything is awaited the back key does nothing, and a tip may hold the other keys.</summary>
+    protected static void StepUntilAnswered() =>
+        StepUntil(static () => !UIManager.Instance.NowFrameShouldShowLoading && !UIManager.Instance.commonTip.IsPanelActive(), "the answers");
+
     protected static void Enter(int chapter)
     {
         PortailtHallUIManager.EnterChapter(chapter);

@@ -91,6 +91,7 @@ public sealed class FriendsTests : AccountGame
         EnterBroad();
         Menu.Open("Multiplay");
         Step(60);
+        StepUntilAnswered();
         var page = Menu.Find<UIMultiPlayPanel>();
         page.JoinLobby(new LobbySimpleData { lobbyID = "1", password = "sealed" });
 
@@ -136,6 +137,7 @@ public sealed class FriendsTests : AccountGame
         UIEvents.Select(door);
         Menu.Open("Friends");
         Step(20);
+        StepUntilAnswered();
         Menu.Back();
         StepUntil(() => UIEvents.Selected == door, "the door");
 
@@ -257,7 +259,7 @@ public sealed class FriendsTests : AccountGame
         OnlineRooms.Create("", "");
         StepUntil(static () => Menu.Find<UILobbyPanel>()?.window.isVisible == true, "the room");
         MatchmakingManager.Instance.ForceLeaveLobby(false);
-        StepUntil(static () => !UIManager.Instance.commonTip.IsPanelActive(), "the rooms");
+        StepUntilAnswered();
         Step(5);
         var told = UIManager.Instance.GetPanel<UIWaitPanel>(UIWaitPanel.Path);
         Assert.Equal((true, Texts.Get("Room_Sent_Away")), (told.GameObject.ActiveInHierarchy, told.waitJoinLobbyErrorText.Text));

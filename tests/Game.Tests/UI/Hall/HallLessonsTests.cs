@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
-using System.Threading;
 using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -102,31 +101,35 @@ public sealed class HallLessonsTests : AccountGame
 
     private static void FollowTheHand(Func<bool> done, string what)
     {
-        for (var touches = 0; touches < 60 && !done(); touches++)
-        {
-            // It shows once the server has answered.
-            for (var i = 0; (i < 400 || ServiceNetworkManager.Instance.Service.IsWaiting) && Hand == null && !done(); i++)
+        var frames = 0;
+        StepUntil(
+            () =>
             {
-                Step();
-                Thread.Sleep(1);
-            }
+                if (done())
+                {
+                    return true;
+                }
 
-            if (Hand is { } place)
-            {
-                Step(30);
-                Input.SetMouse(place);
-                Input.SetMouseButton(0, true);
-                Step(2);
-                Input.SetMouseButton(0, false);
-                Step(2);
-            }
-            else if (PortailtHallUIManager.instance is { SubPageCount: > 0 })
-            {
-                // News lie over the lesson.
-                UIManager.Instance.OnWindowBackBtnClick();
-            }
-        }
+                if (Hand is { } place)
+                {
+                    // What it points at can be used once the server has answered.
+                    Step(30);
+                    Input.SetMouse(place);
+                    Input.SetMouseButton(0, true);
+                    Step(2);
+                    Input.SetMouseButton(0, false);
+                    Step(2);
+                    frames = 0;
+                }
+                else if (frames++ > 400 && !ServiceNetworkManager.Instance.Service.IsWaiting && PortailtHallUIManager.instance is { SubPageCount: > 0 })
+                {
+                    // News lie over the lesson.
+                    UIManager.Instance.OnWindowBackBtnClick();
+                    frames = 0;
+                }
 
-        Assert.True(done(), what + " did not come");
+                return false;
+            },
+            what);
     }
 }
