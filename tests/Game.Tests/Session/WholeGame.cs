@@ -50,6 +50,11 @@ public abstract class WholeGame : IDisposable
         for (var i = 0; i < frames; i++)
         {
             App.Step(1 / 60f);
+            if (ServiceNetworkManager.Instance.Service.IsWaiting)
+            {
+                // Frames go by faster than they do for players, who would wait for many seconds before the server counts as lost.
+                Thread.Sleep(5);
+            }
         }
     }
 

@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
-using System.Threading;
 using Brindlex.Table;
 using Brindlex.UI;
 using GameLogic;
@@ -19,9 +18,6 @@ public sealed class HallWindowsTests : AccountGame
 {
     private const int FramesToAppear = 60;
     private const int FramesToTurn = 20;
-
-    /// <summary>Milliseconds.</summary>
-    private const int Answer = 200;
 
     private readonly ITextLookup textsBefore = Services.Text;
     private readonly List<string> faults = [];
@@ -47,7 +43,7 @@ public sealed class HallWindowsTests : AccountGame
             BackTo(null);
         }
 
-        Thread.Sleep(Answer);
+        StepUntilAnswered();
         Step(FramesToAppear);
         foreach (var (name, openings) in windows)
         {
