@@ -2,6 +2,7 @@ using System;
 using System.IO;
 using GameLogic;
 using Gravenmoor.Engine;
+using wend_core;
 using Xunit;
 
 namespace Brindlex.Tests;
@@ -37,8 +38,10 @@ public abstract class AccountGame : WholeGame
     }
 
     /// <summary>As long as anything is awaited the back key does nothing, and a tip may hold the other keys.</summary>
-    protected static void StepUntilAnswered() =>
-        StepUntil(static () => !UIManager.Instance.NowFrameShouldShowLoading && !UIManager.Instance.commonTip.IsPanelActive(), "the answers");
+    protected static void StepUntilAnswered() => StepUntil(
+        static () => !ServiceNetworkManager.Instance.Service.IsWaiting && AppsManager.Instance.Invoker?.IsWaiting != true
+            && !UIManager.Instance.NowFrameShouldShowLoading && !UIManager.Instance.commonTip.IsPanelActive(),
+        "the answers");
 
     protected static void Enter(int chapter)
     {
