@@ -37,6 +37,7 @@ public sealed class UISettingPanel : MenuPage
         base.WindowOnShow();
         account.SetActive(UIMobileAccount.IsAtHand);
         RefreshUI();
+        UIEvents.SelectFirst(GameObject);
     }
 
     public void ChangeSelection(int index, int step)
@@ -62,7 +63,6 @@ public sealed class UISettingPanel : MenuPage
         finalLanguage = Math.Max(0, Array.IndexOf([.. Texts.Languages], Texts.Language));
         rows ??= MakeRows();
         RefreshByFinalData();
-        UIEvents.SelectFirst(GameObject);
     }
 
     private (string Name, Func<string> Value, Action<int> Change)[] MakeRows() =>

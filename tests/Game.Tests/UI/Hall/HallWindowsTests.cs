@@ -191,6 +191,23 @@ public sealed class HallWindowsTests : AccountGame
     }
 
     [Fact]
+    public void WhoComesBackFromHisKeysStandsWhereTheyWereOpened()
+    {
+        EnterGrownHall(true);
+        UIMainMenu.instance.Open("Settings");
+        Step(FramesToAppear);
+        var buttons = new List<Button>();
+        UIMainMenu.instance.Find<UISettingPanel>().GameObject.GetComponentsInChildren(buttons);
+        var keys = buttons.Find(static button => button.GetComponentInChildren<Label>()?.Text == Texts.Get("Settings_Remap"));
+        UIEvents.Select(keys.GameObject);
+        keys.OnSubmit();
+        Step(FramesToAppear);
+        UIManager.Instance.controlRemapping.Close();
+        Step(FramesToAppear);
+        Assert.Same(keys.GameObject, UIEvents.Selected);
+    }
+
+    [Fact]
     public void WhoClosesAllWindowsAtOnceMissesNoNewGift()
     {
         GameBuild.IsKeyboard = true;
