@@ -27,6 +27,16 @@ public sealed class ControlRemappingTests
 
     private static InputPlayer Player => InputMap.Player(0);
 
+    private List<InputFieldInfo_Brindlex> Rows
+    {
+        get
+        {
+            var rows = new List<InputFieldInfo_Brindlex>();
+            screen.GameObject.GetComponentsInChildren(rows);
+            return rows;
+        }
+    }
+
     [Fact]
     public void NewKeyWorksAtOnceAndAfterARestart()
     {
@@ -56,6 +66,9 @@ public sealed class ControlRemappingTests
         screen.Open(0);
         Give("Fire1", KeyboardKey.U);
         Give("Roll", KeyboardKey.E);
+
+        // The player stands on the one that he has just changed.
+        Assert.Equal(["Interact"], Rows.Where(static row => row.whiteLine.Glaze != null).Select(static row => row.actionName));
         screen.Close();
         Assert.True(screen.IsPanelActive());
         screen.conflictTip.SetActive(false);
@@ -122,9 +135,7 @@ public sealed class ControlRemappingTests
         Press(pad, "Back");
         UIEvents.FreeNavigation = true;
         screen.Open(0);
-        var rows = new List<InputFieldInfo_Brindlex>();
-        screen.GameObject.GetComponentsInChildren(rows);
-        UIEvents.Select(rows.Find(static row => row.actionName == "UseItem").button.GameObject);
+        UIEvents.Select(Rows.Find(static row => row.actionName == "UseItem").button.GameObject);
         Press(pad, "A");
         var asks = screen.statusUIText.Text;
         Press(pad, button);
@@ -141,9 +152,7 @@ public sealed class ControlRemappingTests
         screen.Open(0);
         screen.tabs[2].IsOn = true;
         App.Step();
-        var rows = new List<InputFieldInfo_Brindlex>();
-        screen.GameObject.GetComponentsInChildren(rows);
-        Assert.Equal("Y", rows.Find(static row => row.actionName == "Roll").keyIcon.GetComponentInChildren<Label>().Text);
+        Assert.Equal("Y", Rows.Find(static row => row.actionName == "Roll").keyIcon.GetComponentInChildren<Label>().Text);
         screen.Close();
         Assert.False(screen.IsPanelActive());
     }
@@ -211,11 +220,28 @@ public sealed class ControlRemappingTests
         static string Rolls() => Player.GetMap(ControllerType.Joystick, 0, "Default", "Default").OfAction("Roll").Single().ElementName;
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AfterTheQuestionForDefaultsKeysBeginAtTheFirstRow(bool yes)
+    {
+        screen.Open(0);
+        Give("Fire1", KeyboardKey.U);
+        UIEvents.Select(Rows.Last().button.GameObject);
+        screen.ShowRestorePanel();
+        App.Step();
+        var question = UIManager.Instance.confirmationDialog;
+        (yes ? (System.Action)question.OnYesButtonClicked : question.OnNoButtonClicked)();
+        App.Step();
+        Assert.Same(Rows[0].button.GameObject, UIEvents.Selected);
+        Assert.Equal(yes, Does(KeyboardKey.J, "Fire1"));
+    }
+
     private void Choose(string action)
     {
-        var rows = new List<InputFieldInfo_Brindlex>();
-        screen.GameObject.GetComponentsInChildren(rows);
-        rows.Find(row => row.actionName == action).button.Click();
+        var button = Rows.Find(row => row.actionName == action).button;
+        UIEvents.Select(button.GameObject);
+        button.Click();
         App.Step();
     }
 

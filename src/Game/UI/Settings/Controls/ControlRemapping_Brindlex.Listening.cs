@@ -83,6 +83,9 @@ public sealed partial class ControlRemapping_Brindlex
         RedrawUI();
         field.Shake();
         UIEvents.Select(field.button.GameObject);
+
+        // It may have been selected all the time.
+        field.OnSelect();
         if (refused)
         {
             ShowTip(blockTip);
