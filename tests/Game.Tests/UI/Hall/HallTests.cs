@@ -325,6 +325,18 @@ public sealed class HallTests : IDisposable
         Assert.Equal(Vector2.One, size.LocalScale);
     }
 
+    /// <summary>Both pages are seen side by side.</summary>
+    [Fact]
+    public void WhoIsChosenInAWideWindowStandsOnTheMapAtOnce()
+    {
+        App.Resize(1920, 1080);
+        var figure = hall.GetWindow<PortrailUIMobileLevelMapPage>().GetComponentInChildren<PlanetSlot>().hero;
+        var before = figure.InitialSkinName;
+        hall.GetWindow<PortraitUIMobileAgentDetailPanel>().SetData(1);
+        hall.GetWindow<PortraitUIMobileAgentDetailPanel>().SelectTheHero();
+        Assert.NotEqual(before, figure.InitialSkinName);
+    }
+
     /// <summary>Bought once on each: 100 cassettes for the first level, 200 for the next.</summary>
     [Fact]
     public void AllBoardsOfUpgradesSellTheSame()

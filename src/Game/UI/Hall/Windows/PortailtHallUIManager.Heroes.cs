@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using Brindlex.Table;
+using Brindlex.UI;
 using GameLogic;
 
 namespace Brindlex;
@@ -20,6 +21,9 @@ public sealed partial class PortailtHallUIManager
         // Who walks through the hall becomes him at once.
         var walker = Scenes.Current == GameScene.WalkedHall ? GameLogic.GameManager.Instance.GetLocalPlayer() : null;
         PlatformSaveDataManager.Instance.ChangeHero(walker, PrefabDataPlayer.GetPlayerData(index), index);
+
+        // A wide window has the map beside him.
+        GetWindow<PortrailUIMobileLevelMapPage>()?.OnWindowRefresh();
     }
 
     public PlayerAttribute GetPlayerAttributeOutGame() => GetPlayerAttributeOutGame(PlayerSaveData.Current.lastSelectIndex);
