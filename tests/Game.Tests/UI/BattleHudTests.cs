@@ -218,6 +218,20 @@ public sealed class BattleHudTests : IDisposable
         Assert.Equal("霜の魔女", name);
     }
 
+    [Theory]
+    [InlineData(1, "The Greenware Halls")]
+    [InlineData(2, "The Slag Streets")]
+    [InlineData(20003, "Level 3")]
+    public void ANewFloorIsCalledByItsName(int chapter, string name)
+    {
+        Services.Text = new GameTextLookup();
+        LogicSceneChangeManager.Instance.Chapter = chapter;
+        hud.ShowEnterNewLevelHint();
+        screens.Run(1);
+        LogicSceneChangeManager.Instance.Chapter = 1;
+        Assert.Equal(name, hud.newLevelEnterHint.GetComponentInChildren<Label>().Text);
+    }
+
     [Fact]
     public void HiddenItHearsNothingAndShownAgainItStartsAnew()
     {

@@ -142,12 +142,17 @@ public sealed partial class UIMobileBattleHUD : UIWindowBase, ISampled
         }
     }
 
-    /// <summary>Chapters without names of their own have the common ones.</summary>
+    /// <summary>Chapters without names of their own have the common ones; in the tower it is the level.</summary>
     private static string FloorName
     {
         get
         {
             var changes = LogicSceneChangeManager.Instance;
+            if (changes.EndLessBattleData is { } tower)
+            {
+                return Texts.Format("Tower_Level", tower.Level);
+            }
+
             var level = changes.Episode;
             var names = GameConfig.Instance.chapterLevelNames.GetValueOrDefault(changes.Chapter) ?? GameConfig.Instance.levelNames ?? [];
             return level >= 1 && level <= names.Length ? Localization.Get(names[level - 1]) : null;
