@@ -112,7 +112,7 @@ public sealed class GameOverTests : IDisposable
         Assert.True(window.window.isVisible);
         Assert.Equal(GameOverJump.ResearchLevelup, GameManager.Instance.gameOverJump);
         screens.Run(1);
-        Assert.True(window.buttonGroup.ActiveSelf);
+        Assert.Equal((true, true), (window.buttonGroup.ActiveSelf, window.jumpButtonGroup.ActiveSelf));
     }
 
     [Theory]

@@ -50,7 +50,8 @@ public sealed class TutorialConfigData : IDeathGuides
 
     public IEnumerable<TutorialModule> All => [P1, .. p2Tutorials, .. p3Tutorials];
 
-    public bool OtherTutorialInTrigger => TriggeredAndNotDoneModel(P1, out _) || p2Tutorials.Exists(static module => !module.isDeath && TriggeredAndNotDoneModel(module, out _));
+    public bool OtherTutorialInTrigger => !BrindlexConfig.Instance.skipIGTutorial
+        && (TriggeredAndNotDoneModel(P1, out _) || p2Tutorials.Exists(static module => !module.isDeath && TriggeredAndNotDoneModel(module, out _)));
 
     /// <summary>A lesson that is open to the player and not behind him.</summary>
     /// <param name="stepIndex">How far he came in it.</param>
