@@ -22,6 +22,12 @@ public sealed class SaveTextTests
         public Dictionary<int, int> empty = [];
         public object any = 5;
         public DateTime time = new(2026, 1, 2, 0, 0, 0, DateTimeKind.Utc);
+
+        public int Uses { get; private set; }
+
+        public int Twice => Uses * 2;
+
+        public void Use() => Uses++;
     }
 
     private sealed class Nothing;
@@ -42,7 +48,7 @@ public sealed class SaveTextTests
     public void ValuesAreWrittenInTheirForms()
     {
         const string text = """
-            {"whole":7,"part":0.1,"real":2.0,"words":"a\"\\\a\0\n\u6625","rarity":"A","raw":{"_serializedValue":2147483648},"none":[],"levels":[{"Key":1,"Value":2}],"named":{"a":3},"empty":{},"any":{"$type":"System.Int32","$content":5},"time":"2026-01-02T00:00:00.0000000Z"}
+            {"whole":7,"part":0.1,"real":2.0,"words":"a\"\\\a\0\n\u6625","rarity":"A","raw":{"_serializedValue":2147483648},"none":[],"levels":[{"Key":1,"Value":2}],"named":{"a":3},"empty":{},"any":{"$type":"System.Int32","$content":5},"time":"2026-01-02T00:00:00.0000000Z","Uses":0}
             """;
         Assert.Equal(text, SaveText.Write(new Sample()));
         Assert.Equal("{\n\n}", SaveText.Write(new Nothing(), true));
@@ -54,6 +60,7 @@ public sealed class SaveTextTests
     {
         var sample = new Sample { whole = -3, part = float.NaN, words = "\u0001 \"", raw = FP.FromRaw(-1), none = [1, 2], levels = new() { [1] = 8 }, any = new List<int> { 4 } };
         sample.named["quote\""] = 1;
+        sample.Use();
         var read = SaveText.Read<Sample>(SaveText.Write(sample, true));
         Assert.Equal(0.1f, read.part);
         read.part = sample.part;

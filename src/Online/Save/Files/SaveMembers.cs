@@ -13,7 +13,7 @@ namespace GameLogic;
 /// <summary>One value that a record stores.</summary>
 internal sealed record SaveMember(string Name, Type Type, Func<object, object> Get, Action<object, object> Set);
 
-/// <summary>What of a record is stored: public fields and the properties that keep a value themselves.</summary>
+/// <summary>What of a record is stored: public fields, and properties that anybody may read and that keep a value themselves.</summary>
 internal static class SaveMembers
 {
     private const BindingFlags OwnMembers = BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly;
@@ -50,9 +50,9 @@ internal static class SaveMembers
 
             foreach (var property in own.GetProperties(OwnMembers))
             {
-                // The maps that screens watch are never replaced, only filled.
-                if (IsKept(property) && (ContentMembers.IsStored(property) || property.PropertyType == typeof(ObservableMap<int, int>)))
+                if (IsKept(property) && property.GetMethod is { IsPublic: true } && ContentMembers.FieldOf(property) != null)
                 {
+                    // The maps that screens watch are never replaced, only filled.
                     result.Add(new SaveMember(property.Name, property.PropertyType, property.GetValue, property.SetMethod == null ? static (_, _) => { } : property.SetValue));
                 }
             }
@@ -61,7 +61,7 @@ internal static class SaveMembers
         return [.. result];
     }
 
-    private static bool IsKept(MemberInfo member) => !member.IsDefined(typeof(JsonIgnoreAttribute), true);
+    private static bool IsKept(MemberInfo member) => !member.IsDefined(typeof(JsonIgnoreAttribute), true) && !member.IsDefined(typeof(NotAuthoredAttribute), true);
 
     private static Dictionary<string, Type> GatherFreeKinds()
     {
