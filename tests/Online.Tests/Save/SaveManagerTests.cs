@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
@@ -85,6 +86,7 @@ public sealed class SaveManagerTests : IDisposable
         Assert.Equal(content, File.ReadAllBytes(file));
         SaveManager.ReadAllDataByIndex(1, out state);
         Assert.Equal(ReadFileState.FileNotExist, state);
+        Assert.Contains("Saved Data error(ret is null):" + file, Told(static () => SaveManager.ReadLocal<PlayerSaveData>(SaveManager.playerFileName)));
     }
 
     [Fact]
@@ -194,7 +196,7 @@ public sealed class SaveManagerTests : IDisposable
         var inTheWay = Path.Combine(folder, "data");
         Directory.CreateDirectory(inTheWay);
         SaveManager.SaveLocal("data", new List<int> { 1 });
-        SaveManager.SaveLocal("data", new List<int> { 2 });
+        Assert.DoesNotContain("SaveDataLocalDone", Told(static () => SaveManager.SaveLocal("data", new List<int> { 2 })));
         Assert.True(SaveManager.StoragePlatform.WaitsForDisk);
         Assert.Equal([2], SaveManager.ReadLocal<List<int>>("data"));
 
@@ -204,6 +206,17 @@ public sealed class SaveManagerTests : IDisposable
         Until(() => !SaveManager.StoragePlatform.WaitsForDisk);
         SaveManager.Open(folder);
         Assert.Equal([2], SaveManager.ReadLocal<List<int>>("data"));
+    }
+
+    /// <summary>What the log says meanwhile.</summary>
+    private static IEnumerable<string> Told(Action action)
+    {
+        var told = new ConcurrentQueue<string>();
+        void Hear(string message, string stackTrace, LogType type) => told.Enqueue(message);
+        Log.MessageReceived += Hear;
+        action();
+        Log.MessageReceived -= Hear;
+        return told;
     }
 
     private static void Until(Func<bool> done)

@@ -99,7 +99,10 @@ public static class SaveManager
     {
         Log.Info("SaveDataLocalStart:" + PathOf(fileName));
         StoragePlatform.SaveSync(fileName, SaveFile.Write(record));
-        Log.Info("SaveDataLocalDone");
+        if (!StoragePlatform.WaitsForDisk)
+        {
+            Log.Info("SaveDataLocalDone");
+        }
     }
 
     public static void SaveSync(string fileName, object record)
@@ -111,8 +114,9 @@ public static class SaveManager
     /// <summary>Nothing when the file is not there or damaged.</summary>
     public static T ReadLocal<T>(string fileName) where T : class
     {
-        Log.Info("ReadLocalStart:" + PathOf(fileName));
-        var record = Read<T>(fileName, out var state);
+        var file = PathOf(fileName);
+        Log.Info("ReadLocalStart:" + file);
+        var record = Read<T>(fileName, file, out var state);
         Log.Info(state == ReadFileState.FileNotExist ? "byteArray is null" : "ReadLocalDone: " + record?.GetType().FullName);
         return record;
     }
@@ -135,11 +139,11 @@ public static class SaveManager
     public static T ReadSync<T>(string fileName, out ReadFileState state) where T : class
     {
         Log.Info("ReadRemoteStart:" + fileName);
-        return Read<T>(fileName, out state);
+        return Read<T>(fileName, fileName, out state);
     }
 
     public static void ReadAsync<T>(string fileName, Action<T, ReadFileState> onComplete) where T : class =>
-        StoragePlatform.ReadAsync(fileName, (content, read) => onComplete(Open<T>(fileName, content, read, out var state), state));
+        StoragePlatform.ReadAsync(fileName, (content, read) => onComplete(Open<T>(fileName, fileName, content, read, out var state), state));
 
     public static void Delete(string fileName)
     {
@@ -160,12 +164,13 @@ public static class SaveManager
 
     private static string PathOf(string fileName) => Path.Combine(StoragePlatform.path, fileName);
 
-    private static T Read<T>(string fileName, out ReadFileState state) where T : class
+    /// <param name="told">How the log calls it.</param>
+    private static T Read<T>(string fileName, string told, out ReadFileState state) where T : class
     {
         try
         {
             var content = StoragePlatform.ReadSync(fileName);
-            return Open<T>(fileName, content, content == null ? ReadFileState.FileNotExist : ReadFileState.OK, out state);
+            return Open<T>(fileName, told, content, content == null ? ReadFileState.FileNotExist : ReadFileState.OK, out state);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -176,7 +181,7 @@ public static class SaveManager
     }
 
     /// <summary>A damaged file is told of, and kept beside the one that will take its place.</summary>
-    private static T Open<T>(string fileName, byte[] content, ReadFileState read, out ReadFileState state) where T : class
+    private static T Open<T>(string fileName, string told, byte[] content, ReadFileState read, out ReadFileState state) where T : class
     {
         state = read;
         if (read != ReadFileState.OK)
@@ -188,15 +193,13 @@ public static class SaveManager
         {
             Log.Warning("Decrypt Fail");
         }
-        else if (SaveText.Read<T>(text) is { } record)
+
+        if (SaveText.Read<T>(text) is { } record)
         {
             return record;
         }
-        else
-        {
-            Log.Warning("Saved Data error(ret is null):" + fileName);
-        }
 
+        Log.Warning("Saved Data error(ret is null):" + told);
         state = ReadFileState.FileBroken;
         StoragePlatform.SaveSync(fileName + ".damaged", content);
         return null;
