@@ -68,6 +68,26 @@ public sealed partial class PortrailUIMobileLevelMapPage : UIWindowBase
         RefreshPlanets();
     }
 
+    /// <summary>The chosen agent stands on one of them.</summary>
+    public void RefreshPlanets()
+    {
+        var data = ChapterDataManager.Instance;
+        orbit.Count = data.GetPlanetCount();
+        for (var i = 0; i < orbit.Count; i++)
+        {
+            planetSlots[i].RefreshUI(new Planet(i + 1));
+        }
+
+        if (shownPlanet < 0)
+        {
+            scrollRect.Page = data.GetCurrentPlanet() - 1;
+        }
+
+        staminaCost.Text = StringPool.GetCachedString(StaminaManager.Instance.StaminaConfig.ConsumeStaminaOneTime);
+        ShowDifficulty();
+        ShowPlanet(Math.Clamp(shownPlanet < 0 ? data.GetCurrentPlanet() - 1 : shownPlanet, 0, orbit.Count - 1));
+    }
+
     /// <summary>Plays the chosen chapter.</summary>
     public void Launch() => ChapterStart.Alone(road.Planet, road.Chapter);
 
@@ -89,25 +109,6 @@ public sealed partial class PortrailUIMobileLevelMapPage : UIWindowBase
     }
 
     protected override void OnDestroy() => MatchmakingInviteManager.Instance.ReceiveInvite -= OnInvited;
-
-    private void RefreshPlanets()
-    {
-        var data = ChapterDataManager.Instance;
-        orbit.Count = data.GetPlanetCount();
-        for (var i = 0; i < orbit.Count; i++)
-        {
-            planetSlots[i].RefreshUI(new Planet(i + 1));
-        }
-
-        if (shownPlanet < 0)
-        {
-            scrollRect.Page = data.GetCurrentPlanet() - 1;
-        }
-
-        staminaCost.Text = StringPool.GetCachedString(StaminaManager.Instance.StaminaConfig.ConsumeStaminaOneTime);
-        ShowDifficulty();
-        ShowPlanet(Math.Clamp(shownPlanet < 0 ? data.GetCurrentPlanet() - 1 : shownPlanet, 0, orbit.Count - 1));
-    }
 
     private void ShowPlanet(int place)
     {

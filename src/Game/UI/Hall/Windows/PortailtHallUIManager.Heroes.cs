@@ -23,7 +23,7 @@ public sealed partial class PortailtHallUIManager
         PlatformSaveDataManager.Instance.ChangeHero(walker, PrefabDataPlayer.GetPlayerData(index), index);
 
         // A wide window has the map beside him.
-        GetWindow<PortrailUIMobileLevelMapPage>()?.OnWindowRefresh();
+        GetWindow<PortrailUIMobileLevelMapPage>()?.RefreshPlanets();
     }
 
     public PlayerAttribute GetPlayerAttributeOutGame() => GetPlayerAttributeOutGame(PlayerSaveData.Current.lastSelectIndex);
