@@ -15,6 +15,8 @@ public static class LightingColors
         [Color.Hex("#F6F0F6"), Color.Hex("#E8DEEC"), Color.Hex("#DACEE2"), Color.Hex("#CCBEDA")],
     ];
 
+    private static readonly Color hallColor = Color.Hex("#FAF4EA");
+
     private static Color last = Color.White;
 
     /// <summary>Before a run it stays as it was; floors beyond the list have the first one's.</summary>
@@ -22,6 +24,11 @@ public static class LightingColors
     {
         get
         {
+            if (GameLogic.GameManager.Instance.gameMode == GameLogic.GameManager.GameMode.Hall)
+            {
+                return hallColor;
+            }
+
             var run = LogicSceneChangeManager.Instance;
             if (run.Chapter >= 1)
             {
