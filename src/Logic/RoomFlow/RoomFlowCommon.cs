@@ -183,6 +183,11 @@ public abstract partial class RoomFlowCommon : DungeonUnit
         var room = SceneManager.Instance.FindOpenScene(lockMovePosition);
         foreach (var player in GameManager.Instance.allPlayers)
         {
+            if (GameManager.Instance.IsLocalMultiPlay)
+            {
+                Log.Info($"ResetLockMovePosition {player.PlayerIndex} {player.Position} {lockMovePosition}");
+            }
+
             if (room != null && player.Scene == room)
             {
                 continue;
