@@ -20,8 +20,10 @@ public partial class Player
             receiver.ShowHintValue(gain, HintNumberType.Soul);
             if (gain > 0)
             {
-                Services.Statistics.Count(this, "stat_OneGameGetCassette", gain);
-                Services.Statistics.Count(this, "stat_PickCassette", gain);
+                // Whoever picked them up: they are the account's, which is paid for what stands here.
+                var own = GameManager.Instance.GetLocalPlayer();
+                Services.Statistics.Count(own, "stat_OneGameGetCassette", gain);
+                Services.Statistics.Count(own, "stat_PickCassette", gain);
                 receiver.ShowFXOnBody(GameConfig.Instance.getTokenFX, true, Data.bodyPositionOffset, $"cassette{PlayerIndex}", true);
             }
         }

@@ -97,6 +97,15 @@ public sealed class DeedsTests : IDisposable
         Assert.Equal((true, 1), (next.IsGhost, save.teammateStatData.stat_Dead.intValue));
     }
 
+    /// <summary>They are in the purse of everybody who plays, and so the account has to be paid for them.</summary>
+    [Fact]
+    public void TapesThatAFriendPicksUpArePaidToo()
+    {
+        AddFriend().Cassette += 5;
+        hero.Cassette += 7;
+        Assert.Equal((12, 12), (save.cassette.Value, RunReport.Of(Logic, save, false).pickCassetteNumber));
+    }
+
     private void Do(string deed)
     {
         switch (deed)
