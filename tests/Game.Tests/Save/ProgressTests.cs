@@ -122,6 +122,16 @@ public sealed class ProgressTests
     }
 
     [Fact]
+    public void WithoutAServerAPlayerHasTheChipsThatNobodyUnlocks()
+    {
+        var chips = UpgradeCardDatabase.Instance.objects.Values.Where(static card => card is { IsRootCard: true, locked: false }).ToDictionary(static card => card.DataId, static _ => 1);
+        chips[chips.Keys.First()] = Save.statData.upgradecardLevel[chips.Keys.First()] = 3;
+        CallbackGetPlayerFullInfo told = null;
+        new CommonSaveDataManager().GetPlayerFullInfoAsync(info => told = info, null);
+        Assert.Equal(chips, told.chipLevel);
+    }
+
+    [Fact]
     public void SettingsAreStoredWholeAndMendedWhereTheyAreDamaged()
     {
         var settings = new ConfigSaveData { musicVolume = 0.3f, touchMoveType = TouchMoveType.Star };

@@ -31,7 +31,15 @@ public sealed class CommonSaveDataManager : PlatformSaveDataManager
         done?.Invoke(upgradeDataID);
     }
 
-    public override void GetPlayerFullInfoAsync(Action<CallbackGetPlayerFullInfo> succeed, Action failed) => succeed?.Invoke(new CallbackGetPlayerFullInfo
+    public override void GetPlayerFullInfoAsync(Action<CallbackGetPlayerFullInfo> succeed, Action failed)
+    {
+        var chips = new Dictionary<int, int>(Save.statData.upgradecardLevel);
+        UpgradeCardDatabase.Instance.UnlockRootUpgradeCards(chips);
+        Save.statData.upgradecardLevel.CopyFrom(chips);
+        succeed?.Invoke(TellAll());
+    }
+
+    private static CallbackGetPlayerFullInfo TellAll() => new()
     {
         diamond = Save.diamond.Value,
         cassette = Save.cassette.Value,
@@ -62,7 +70,7 @@ public sealed class CommonSaveDataManager : PlatformSaveDataManager
         voidArtifactInBag = new Dictionary<int, VoidArtifactValue>(Save.voidArtifactInBag),
         voidArtifactOnBody = new Dictionary<int, VoidArtifactValue>(Save.voidArtifactOnBody),
         items = new Dictionary<int, int>(Save.items),
-    });
+    };
 
     public override void TalentUpgrade(Action<int> done, TalentData talent, int heroIndex, SlotLockType lockType, int level)
     {
