@@ -93,5 +93,8 @@ public sealed partial class PlayerSaveData
     {
         statData.Initialize();
         teammateStatData.Initialize();
+
+        // Most chips come in the hall: from the lab, or with the news of a floor that was passed.
+        statData.upgradecardLevel.Subscribe(static () => UnlockManager.Instance.OnUpgradeCardUnlock(GameManager.Instance.GetLocalPlayer()));
     }
 }

@@ -5,6 +5,7 @@ using GameLogic;
 using Lockstead;
 using Logic.Tests.Support;
 using pto;
+using purchase;
 using Xunit;
 
 namespace Brindlex.Tests;
@@ -409,9 +410,9 @@ public sealed class DeedsTests : IDisposable
                 battle.Step(30);
                 break;
             case "CompleteSet":
-                var locked = UpgradeCardDatabase.Instance.GetLockedIds();
-                UnlockAll(locked.Skip(1), id => Own.UnlockRootUpgradeCard(id));
-                PlatformSaveDataManager.Instance.UnlockUpgradeCard(true, locked[0]);
+                // The lab finds the last one, in the hall, where there is no player.
+                Logic.allPlayers.Clear();
+                save.SaveResearchData(new CallbackCompleteResearch { chipLevel = UpgradeCardDatabase.Instance.GetLockedIds().ToDictionary(static id => id, static _ => 1) });
                 break;
             case "NoThanks":
                 LogicSceneChangeManager.Instance.ChangeTimes = 1;

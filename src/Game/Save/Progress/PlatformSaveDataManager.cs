@@ -101,7 +101,6 @@ public abstract class PlatformSaveDataManager
         {
             Common.Log.Info("解锁芯片啦:" + cardID);
             StatSaveData.AddOnce(Save.statData.stat_OneGameUnlockUpgradeCardID, cardID);
-            UnlockManager.Instance.OnUpgradeCardUnlock(GameLogic.GameManager.Instance.GetLocalPlayer());
         }
     }
 
