@@ -16,6 +16,9 @@ public sealed class RunStatistics : IRunStatistics
 
     private int roomsBefore;
 
+    /// <summary>The last frame that was counted before the player lost the battle and came back.</summary>
+    private uint? repeatsUntil;
+
     /// <summary>The run goes on at the door of a room that counts already.</summary>
     private bool knowsNextRoom;
 
@@ -51,7 +54,8 @@ public sealed class RunStatistics : IRunStatistics
 
     public void Count(Player player, string name, int amount)
     {
-        if (!IsReplay && Of(player).Find<StatData>(name) is { } counter)
+        var isOfRun = name.StartsWith("stat_One", StringComparison.Ordinal);
+        if (!IsReplay && (isOfRun || IsNew()) && Of(player).Find<StatData>(name) is { } counter)
         {
             counter.intValue += amount;
         }
@@ -59,7 +63,7 @@ public sealed class RunStatistics : IRunStatistics
 
     public void CountById(Player player, string name, int id, int amount)
     {
-        if (!IsReplay && Of(player).Find<Dictionary<int, int>>(name) is { } counts)
+        if (!IsReplay && IsNew() && Of(player).Find<Dictionary<int, int>>(name) is { } counts)
         {
             counts[id] = counts.GetValueOrDefault(id) + amount;
         }
@@ -165,7 +169,7 @@ public sealed class RunStatistics : IRunStatistics
 
     public void OnExploreRoom(Player player, Scene room)
     {
-        if (!IsReplay && !knowsNextRoom && Of(player).stat_DicForStat.TryGetValue("stat_exploreRoomCount" + LogicSceneChangeManager.Instance.Episode, out var count))
+        if (!IsReplay && !knowsNextRoom && IsNew() && Of(player).stat_DicForStat.TryGetValue("stat_exploreRoomCount" + LogicSceneChangeManager.Instance.Episode, out var count))
         {
             count.intValue++;
         }
@@ -292,6 +296,26 @@ public sealed class RunStatistics : IRunStatistics
         }
 
         PlatformSaveDataManager.Instance.GameOver(game, passed);
+    }
+
+    /// <summary>Whoever comes back to a battle with others has its floor played once more. The run is counted anew by that, but not his life.</summary>
+    private bool IsNew()
+    {
+        var game = GameLogic.GameManager.Instance;
+        if (!game.IsOnline)
+        {
+            return true;
+        }
+
+        var (battle, frame) = (Services.BattleLink.BattleID, game.GetFrameNum());
+        if (Save.countedBattle != battle)
+        {
+            (Save.countedBattle, Save.countedFrame, repeatsUntil) = (battle, frame, null);
+        }
+
+        repeatsUntil = frame < Save.countedFrame ? Save.countedFrame : repeatsUntil;
+        Save.countedFrame = Math.Max(frame, Save.countedFrame);
+        return repeatsUntil == null || frame > repeatsUntil;
     }
 
     /// <summary>What no player did counts with the others.</summary>

@@ -19,6 +19,11 @@ public sealed partial class PlayerSaveData
     /// <summary>What all others have done in runs with him.</summary>
     public StatSaveData teammateStatData { get; set; } = new();
 
+    /// <summary>The battle with others that the statistics have counted last, and how far.</summary>
+    public ulong countedBattle { get; set; }
+
+    public uint countedFrame { get; set; }
+
     /// <summary>The unfinished run; none after it has ended or was given up.</summary>
     public ContinueGameData continueGameData { get; set; }
 

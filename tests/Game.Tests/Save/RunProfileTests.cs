@@ -30,6 +30,23 @@ public sealed class RunProfileTests : IDisposable
         Assert.Equal(isReplay ? 0 : 2, others.weaponsUseStat.Count + others.interactedRelic.Count);
     }
 
+    /// <summary>Its floor is played once more for him, and then goes on.</summary>
+    [Fact]
+    public void WhoComesBackToABattleWithOthersHasLivedItOnce()
+    {
+        GameLogic.BattleData.Instance.battleMode = BattleMode.E_ONLINE;
+        var statistics = new RunStatistics();
+        foreach (var frame in (uint[])[5, 5, 9, 5, 5, 9, 12])
+        {
+            GameLogic.GameManager.Instance.ResetFrameNum(frame);
+            statistics.Count(null, nameof(StatSaveData.stat_KillMonsters), 1);
+            statistics.CountById(null, nameof(StatSaveData.killMonsterCountStat), 11, 1);
+        }
+
+        var others = save.teammateStatData;
+        Assert.Equal((4, 4), (others.stat_KillMonsters.intValue, others.killMonsterCountStat[11]));
+    }
+
     /// <summary>What was written down in a room does not follow the run out of it.</summary>
     [Fact]
     public void ACheckpointStaysAsItWas()
