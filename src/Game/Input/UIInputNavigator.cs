@@ -12,6 +12,9 @@ public sealed class UIInputNavigator : Component
 
     public bool isActiveInput { get; private set; }
 
+    /// <summary>A mouse has opened the window, where keys would begin on this line.</summary>
+    private bool IsWaited => UIEvents.Selected == null && GetComponent<Button>().First && InputLimits.CanReceiveKeys(GameObject);
+
     public void ActiveInput()
     {
         isActiveInput = true;
@@ -50,7 +53,7 @@ public sealed class UIInputNavigator : Component
         {
             CancelInput();
         }
-        else if (UIEvents.Selected == GameObject && Input.Typed.Length > 0)
+        else if (Input.Typed.Length > 0 && (UIEvents.Selected == GameObject || IsWaited))
         {
             ActiveInput();
         }

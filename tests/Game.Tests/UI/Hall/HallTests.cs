@@ -59,10 +59,11 @@ public sealed class HallTests : IDisposable
         Wait();
         Assert.Equal(2, hall.SubPageCount);
 
-        // Whoever has written something leaves his line first.
+        // He writes at once, though his mouse has opened the page, and leaves his line first.
         var line = hall.GetWindow<UIMobileRename>().GameObject.GetComponentInChildren<InputField>();
-        UIEvents.Select(line.GameObject);
-        line.Text = "Moth";
+        Input.Type("Moth");
+        Wait();
+        Assert.Equal(("Moth", true), (line.Text, line.IsEditing));
         UIManager.Instance.OnSystemBackBtnClick();
         Assert.Equal((false, 2), (line.IsEditing, hall.SubPageCount));
 
