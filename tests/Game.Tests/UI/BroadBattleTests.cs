@@ -429,6 +429,9 @@ public sealed class BroadBattleTests : IDisposable
         ];
         (BattleData.playCount, BattleData.Instance.battleMode) = (1, before);
         Assert.All(heads, static head => Assert.Equal(("interface/face_hob", "2P"), (head.GetComponent<Image>().Sprite.Name, head.seat.Text)));
+
+        // What stands below a head would cover it.
+        Assert.All(heads, static head => Assert.True(head.seat.Transform.Position.Y > head.Transform.Position.Y));
         UIManager.Instance.ShowCardRemovePanel(false);
     }
 
