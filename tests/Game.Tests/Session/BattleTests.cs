@@ -289,6 +289,23 @@ public sealed class BattleTests : WholeGame
         }
     }
 
+    /// <summary>Led aside like a step, he would roll past the door.</summary>
+    [Fact]
+    public void WhoeverMissesADoorByAStepRollsAsHeIsSteered()
+    {
+        BeginRun("seed=7,weapon=111");
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
+        var player = Logic.allPlayers[0];
+        StepUntil(() => player.Scene.doors.Exists(static door => door.CurrentState == Door.DoorState.Open), "the first door");
+        player.Position = player.Scene.doors.Find(static door => door.CurrentState == Door.DoorState.Open).Position + new LSVector2(1, -1);
+        Input.SetKey(KeyboardKey.W, true);
+        Input.SetKey(KeyboardKey.Space, true);
+        StepUntil(() => player.inputData.moveDegree > 0, "his step");
+        Assert.Equal((180, 270), (player.inputData.moveDegree.AsInt(), player.inputData.skillDirDegree.AsInt()));
+        Input.SetKey(KeyboardKey.W, false);
+        Input.SetKey(KeyboardKey.Space, false);
+    }
+
     [Fact]
     public void AfterALostLineTheBattleLearnsWhatTheHandsDoAndIsToldTheWayOnceMore()
     {

@@ -95,7 +95,8 @@ public partial class PlayerDisplay
         }
 
         dir = Snap(dir);
-        dir = wayFinder.Lead(Entity, Entity.IsConfused ? -dir : dir);
+        var steered = Entity.IsConfused ? -dir : dir;
+        dir = wayFinder.Lead(Entity, steered);
         if (dir != LSVector2.zero)
         {
             input.moveDegree = Heading(dir);
@@ -111,9 +112,9 @@ public partial class PlayerDisplay
         }
         else if (RewiredInput.GetButtonDown("Roll"))
         {
-            // Keys have no swipe: the hero rolls where he walks, or looks.
+            // Keys have no swipe: the hero rolls where he is steered, or looks. Led aside like a step, he would roll past the door.
             input.skillDown = true;
-            input.skillDirDegree = dir != LSVector2.zero ? input.moveDegree : Heading(Entity.FaceDir.ToVector());
+            input.skillDirDegree = Heading(steered != LSVector2.zero ? steered : Entity.FaceDir.ToVector());
         }
     }
 
