@@ -46,12 +46,12 @@ public class ScrollRect : Component, IMeasured, IBeginDrag, IDrag, IEndDrag, ISc
         }
     }
 
-    /// <summary>The page that is shown, from 0.</summary>
+    /// <summary>The page that is shown, from 0; while it glides, the one that it glides to.</summary>
     public int Page
     {
         get
         {
-            var within = Limit(Offset);
+            var within = Limit(target ?? Offset);
             var (offset, size) = Horizontal ? (-within.X, View.Width) : (within.Y, View.Height);
             return size > 0 ? (int)MathF.Round(offset / size) : 0;
         }

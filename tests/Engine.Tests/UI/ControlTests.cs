@@ -277,6 +277,17 @@ public class ControlTests
         UIFixture.Release();
     }
 
+    /// <summary>What lies between is only passed by: nobody means it.</summary>
+    [Fact]
+    public void APageIsChosenBeforeTheListHasArrivedThere()
+    {
+        var list = new UIFixture().Build("<scroll size='400,400' direction='horizontal' pages='true'><hbox><node size='400,400' count='3'/></hbox></scroll>").GetComponent<ScrollRect>();
+        list.Page = 2;
+        App.Step();
+        Assert.Equal(2, list.Page);
+        Assert.InRange(list.NormalizedPosition.X, 0, 0.9f);
+    }
+
     [Fact]
     public void AListThatCannotBeDraggedArrivesWhereItWasSent()
     {
