@@ -24,6 +24,7 @@ public sealed class UISettingPanel : MenuPage
     private TouchMoveType finalTouchMoveType;
     private int finalFrameRate;
     private int finalLanguage;
+    private bool shownFullScreen;
     private CellPool<UISettingPanelSlot> slots;
     private (string Name, Func<string> Value, Action<int> Change)[] rows;
 
@@ -51,6 +52,15 @@ public sealed class UISettingPanel : MenuPage
         // What was heard and not applied is as it was before.
         (FmodPlayer.MusicVolume, FmodPlayer.SoundVolume) = (Settings.musicVolume, Settings.soundVolume);
         return true;
+    }
+
+    /// <summary>A key covers the screen too, also while the row is seen.</summary>
+    protected override void Update()
+    {
+        if (rows != null && shownFullScreen != App.IsFullScreen)
+        {
+            RefreshByFinalData();
+        }
     }
 
     private void RefreshUI()
@@ -83,6 +93,7 @@ public sealed class UISettingPanel : MenuPage
 
     private void RefreshByFinalData()
     {
+        shownFullScreen = App.IsFullScreen;
         var shown = (slots ??= new(template)).Show(rows.Length);
         for (var i = 0; i < shown.Length; i++)
         {
