@@ -1,3 +1,5 @@
+using CustomEvents;
+
 namespace GameLogic;
 
 public class BossKestruneJumpStateData : MonsterStateData
@@ -31,6 +33,9 @@ public class BossKestruneJumpState : MonsterState<BossKestruneJumpStateData>
             {
                 Owner.invincible.SetValue(stateInvincibleKey, true);
                 Owner.SetBodyEnabled(false);
+
+                // Only her shadow is left below, and nothing hits her until she lands.
+                Owner.InvokeEvent(default(MonsterHideHPBar));
             }
         });
         Owner.PlayActionDelay(ConfigData.actionData.ToFinalAction(), false, delay, Finish);
