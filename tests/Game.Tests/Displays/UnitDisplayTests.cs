@@ -371,6 +371,16 @@ public sealed class UnitDisplayTests : IDisposable
     }
 
     [Fact]
+    public void LightningOnSomebodyWhoIsGoneAlreadyGoesNowhere()
+    {
+        var player = battle.AddHero(LSVector2.zero, 0);
+        var flash = (DULightningChain)DynamicUnitDatabase.Instance.Get(1).CreateDynamicUnit(LSVector2.one, battle.Room, player.AttackGroupMask, player.GetTransmitDamage(false, false));
+        var display = Show<DULightningChainDisplay>(flash, "Displays/units/lightning");
+        App.Step(0.01f);
+        Assert.Equal((true, false), (flash.Show, display.chain.GameObject.ActiveSelf));
+    }
+
+    [Fact]
     public void HeroesStandThereWithTheirCardsExceptTheChosenOne()
     {
         var player = battle.AddHero(LSVector2.zero, 0);

@@ -9,11 +9,16 @@ public sealed class DULightningChainDisplay : DynamicUnitDisplay<DULightningChai
 {
     public LineRenderer chain;
 
+    /// <summary>Where either end was last seen; whoever is struck may be gone before the flash is drawn.</summary>
+    private Vector2? from;
+    private Vector2? to;
+
     public override bool CanUpdateAfterEntityDestroy => true;
 
     public override void OnDisplaySpawned()
     {
         base.OnDisplaySpawned();
+        from = to = null;
         chain.GameObject.SetActive(false);
     }
 
@@ -25,10 +30,13 @@ public sealed class DULightningChainDisplay : DynamicUnitDisplay<DULightningChai
             return;
         }
 
-        chain.GameObject.SetActive(flash.Show);
-        if (flash.Show)
+        from = BodyOf(flash.LastTargetID) ?? from;
+        to = BodyOf(flash.NowTargetID) ?? to;
+        var isSeen = flash.Show && from != null && to != null;
+        chain.GameObject.SetActive(isSeen);
+        if (isSeen)
         {
-            chain.SetPositions(BodyOf(flash.LastTargetID) ?? chain.From, BodyOf(flash.NowTargetID) ?? chain.To);
+            chain.SetPositions(from.Value, to.Value);
         }
     }
 
