@@ -158,6 +158,22 @@ public sealed class ActorDisplayTests : IDisposable
     }
 
     [Fact]
+    public void TheNumberOfABlowStaysWhereTheStruckOneVanished()
+    {
+        HintNumberTemplates.Register();
+        var display = ShowMonster(out var monster);
+        display.ShowDamageNum(-3, HintNumberType.Normal);
+        var number = display.GetComponentInChildren<HintNumber>();
+        monster.Hidden = true;
+        App.Step(0.01f);
+        App.Step(0.01f);
+        Assert.True(number.GameObject.ActiveInHierarchy);
+        monster.Hidden = false;
+        App.Step(0.01f);
+        Assert.Null(display.GetComponentInChildren<HintNumber>());
+    }
+
+    [Fact]
     public void ASignShowsThatNothingHarmsAKingWhileHeLives()
     {
         var display = ShowMonster(out var king, 18, "old_kiln");

@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.Numerics;
 using Brindlex.UI;
 using CustomEvents;
@@ -16,6 +17,8 @@ public partial class ActorDisplay
     private const float CriticalHeight = 0.45f;
 
     private static readonly Vector2[] hintNumPos = [new(0, 0.28f), new(0, -0.04f), new(0, 0.64f), new(-0.64f, 0.28f), new(0.64f, 0.28f)];
+
+    private static readonly List<HintNumber> attachedNumbers = [];
 
     private int hintNumPosIndex;
     private double lastTimeShowHintNum;
@@ -46,6 +49,16 @@ public partial class ActorDisplay
         if (HintNumberManager.Instance.ShowAt(place, value, type, false) is { } number)
         {
             AddChild(number.GameObject, 0);
+        }
+    }
+
+    /// <summary>What was struck before it vanished is still to be read there, and not where it comes back.</summary>
+    private void LeaveNumbers()
+    {
+        internalSpawnPoolRoot.GetComponentsInChildren(attachedNumbers);
+        foreach (var number in attachedNumbers)
+        {
+            number.OnDisplayDeSpawned();
         }
     }
 

@@ -170,11 +170,13 @@ public partial class ActorDisplay : DungeonUnitDisplay<Actor>
 
     private void OnActorHide(UnitHide e)
     {
-        allRoot.SetActive(!e.hide);
         if (e.hide)
         {
             CloseTip();
+            LeaveNumbers();
         }
+
+        allRoot.SetActive(!e.hide);
     }
 
     private void OnFaceDirChanged(FaceDirChanged e)
