@@ -435,6 +435,44 @@ public sealed class BroadBattleTests : IDisposable
         UIManager.Instance.ShowCardRemovePanel(false);
     }
 
+    /// <summary>The others may still be looked at, but no longer had.</summary>
+    [Theory]
+    [InlineData("obelisk_gift", 0)]
+    [InlineData("obelisk_first", 1)]
+    public void WhoHasTakenTheOneChipOfAnObeliskStandsOnTheWayOut(string name, int taken)
+    {
+        var obelisk = (RelicObelisk)DungeonUnitManager.CreateUnitByPath(LSVector2.zero, screens.Battle.Room, "machines/" + name);
+        screens.Battle.Step();
+        UIEvents.ShowFocus();
+        Assert.True(BeginsOnAChip());
+        obelisk.Upgrade(screens.Player, taken);
+        screens.Run();
+        Assert.False(IsOnAChip());
+        Assert.False(BeginsOnAChip());
+
+        bool BeginsOnAChip()
+        {
+            foreach (var show in new[] { false, true })
+            {
+                if (name == "obelisk_first")
+                {
+                    screens.Windows.ShowInitialUpgradeMachinePanel(show, screens.Player, obelisk);
+                }
+                else
+                {
+                    screens.Windows.ShowRelicObeliskUpgradePanel(show, screens.Player, obelisk);
+                }
+
+                screens.Run(0.5f);
+            }
+
+            return IsOnAChip();
+        }
+
+        static bool IsOnAChip() =>
+            UIEvents.Selected.GetComponentInParent<UIMobileChipVendorSlot>() != null || UIEvents.Selected.GetComponentInParent<UIMobileInitialChipSlot>() != null;
+    }
+
     [Fact]
     public void CoinsThatComeCloselyPopUpAsOne()
     {

@@ -2,7 +2,7 @@ using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
 
-/// <summary>The first gifts for whoever plays with keys or a gamepad: what energy is left, and the first one selected.</summary>
+/// <summary>The first gifts for whoever plays with keys or a gamepad: what energy is left, and the first one that can be had selected.</summary>
 public sealed class UIInitialUpgradeMachinePanel : UIMobileInitialChipVendor
 {
     public Label energyCountText;
@@ -12,6 +12,6 @@ public sealed class UIInitialUpgradeMachinePanel : UIMobileInitialChipVendor
         energyCountText.Text = StringPool.GetCachedString(player.Attr.Energy);
         base.RefreshUI();
         UIEvents.Select(null);
-        UIEvents.SelectFirst(relicUpgradeSlots[0].GameObject);
+        UIEvents.SelectFirst(GameObject);
     }
 }

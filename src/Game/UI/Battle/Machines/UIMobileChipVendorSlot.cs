@@ -21,6 +21,9 @@ public sealed class UIMobileChipVendorSlot : UIMobileChipInfo
         GameObject.SetActive(entry.SellState != ObelisCardkSellDataState.Empty);
         disableMask.SetActive(entry.SellState == ObelisCardkSellDataState.NotAvailable || !relic.CanUse(player));
         price.SetActive(!disableMask.ActiveSelf);
+
+        // Keys go on to what can still be had, or to the way out.
+        nodeObject.GetComponent<Button>().AutoNavigation = !disableMask.ActiveSelf;
         if (!GameObject.ActiveSelf || UpgradeCardDatabase.Instance.Get(entry.cardID) is not { } card)
         {
             return;

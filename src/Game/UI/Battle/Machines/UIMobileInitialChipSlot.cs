@@ -36,6 +36,9 @@ public sealed class UIMobileInitialChipSlot : Component
     {
         contentRootObj.SetActive(entry.SellState != ObelisCardkSellDataState.Empty);
         disableMask.SetActive(entry.SellState == ObelisCardkSellDataState.NotAvailable || (entry.SellState == ObelisCardkSellDataState.OnSale && !canUse));
+
+        // Keys go on to what can still be had, or to the way out.
+        contentRootObj.GetComponent<Button>().AutoNavigation = !disableMask.ActiveSelf;
         upgradeCardObject.SetActive(entry.type == ObeliskItemType.UpgradeCard);
         hpObj.SetActive(entry.type == ObeliskItemType.MaxHP);
         shieldObj.SetActive(entry.type == ObeliskItemType.MaxShield);
