@@ -108,21 +108,12 @@ public sealed class BroadBattleTests : IDisposable
         }
 
         InputMap.Player(clicks ? 0 : 1).AddController(pad);
-        screens.Battle.AddHero(LSVector2.one, 1);
+        var display = GameObject.Instantiate(Templates.Load("Displays/hero")).GetComponent<PlayerDisplay>();
+        display.Init(screens.Battle.AddHero(LSVector2.one, 1));
+        GameManager.Instance.playerDisplays[1] = display;
         BattleData.playCount = 2;
         (var before, BattleData.Instance.battleMode) = (BattleData.Instance.battleMode, BattleMode.E_OFFLINE);
-        if (clicks)
-        {
-            Input.SetMouseButton(0, true);
-            App.Step();
-            Input.SetMouseButton(0, false);
-        }
-        else
-        {
-            pad.Simulate(pad.Elements.First(static item => item.Name == "Start").Id, 1);
-        }
-
-        App.Step();
+        Press("Start");
         screens.Windows.ShowPause(true);
         screens.Run();
         var pause = screens.Windows.GetWindow<UIPauseMenu>();
@@ -135,7 +126,38 @@ public sealed class BroadBattleTests : IDisposable
         var remapping = UIManager.Instance.controlRemapping;
         Assert.Equal(clicks ? Texts.Get("ActionReMap_Keyboard") : "Test pad", remapping.controllerNameUIText.Text);
         remapping.Close();
+
+        // The map names the key of whoever opens it.
+        screens.Windows.ShowPause(false);
+        screens.Run();
+        GameLogic.GameManager.Instance.RoomFlow = new RoomFlow();
+        Press("Back");
+        if (clicks)
+        {
+            screens.Windows.ShowMiniMap(true);
+        }
+
+        screens.Run();
+        Assert.Equal(clicks ? "TAB" : "BACK", screens.Windows.GetWindow<UIMobileMiniMap>().closeKey.keys.letters.Text);
+        screens.Windows.ShowMiniMap(false);
+        GameManager.Instance.playerDisplays.Clear();
         (BattleData.playCount, BattleData.Instance.battleMode) = (1, before);
+
+        void Press(string button)
+        {
+            if (clicks)
+            {
+                Input.SetMouseButton(0, true);
+                App.Step();
+                Input.SetMouseButton(0, false);
+            }
+            else
+            {
+                pad.Simulate(pad.Elements.First(item => item.Name == button).Id, 1);
+            }
+
+            App.Step();
+        }
     }
 
     [Fact]

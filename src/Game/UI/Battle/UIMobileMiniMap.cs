@@ -23,6 +23,7 @@ public sealed class UIMobileMiniMap : UIWindowBase, IDrag
 
     /// <summary>All that keys can do on a map without portals, or in a fight.</summary>
     public Button closeBtn;
+    [Optional] public ActionKey closeKey;
 
     private UIPortalButton[] portals = [];
 

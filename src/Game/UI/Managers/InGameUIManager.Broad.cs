@@ -18,14 +18,16 @@ public sealed partial class InGameUIManager
     private GameObject menuRoot;
 
     /// <summary>What a run can be left by; the battle waits. Whoever of several at this device asks for it sees his own things.</summary>
-    public void ShowPause(bool show) => Show<UIPauseMenu>(
-        show, "Pause_Menu", static menu => menu.inventoryPanel.Owner = Game.IsLocalMultiPlay ? Game.allPlayers.Find(HasPaused) ?? Game.allPlayers.Find(HasClicked) : null);
+    public void ShowPause(bool show) => Show<UIPauseMenu>(show, "Pause_Menu", static menu => menu.inventoryPanel.Owner = WhoPressed("Pause"));
 
-    private static bool HasPaused(GameLogic.Player player) => RewiredInputManager.Instance.GetRewired(player.PlayerIndex).GetButtonDown("Pause");
+    /// <summary>Of several at one device.</summary>
+    private static GameLogic.Player WhoPressed(string action) => Game.IsLocalMultiPlay ? Game.allPlayers.Find(player => Presses(player, action)) ?? Game.allPlayers.Find(HasClicked) : null;
+
+    private static bool Presses(GameLogic.Player player, string action) => RewiredInputManager.Instance.GetRewired(player.PlayerIndex).GetButtonDown(action);
 
     /// <summary>Another player than the one whose window is open.</summary>
     private static bool IsFriendPausing => UIEvents.OnlyPlayer is { } only
-        && Game.allPlayers.Exists(player => HasPaused(player) && RewiredInputManager.Instance.GetRewired(player.PlayerIndex) != only);
+        && Game.allPlayers.Exists(player => Presses(player, "Pause") && RewiredInputManager.Instance.GetRewired(player.PlayerIndex) != only);
 
     /// <summary>The mouse belongs to the keyboard.</summary>
     private static bool HasClicked(GameLogic.Player player) => RewiredInputManager.Instance.GetRewired(player.PlayerIndex).HasKeyboard && Input.GetMouseButtonUp(0);

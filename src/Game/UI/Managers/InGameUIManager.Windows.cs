@@ -58,7 +58,7 @@ public sealed partial class InGameUIManager
         }
 
         GameManager.Instance.PauseGame(show, MiniMapPauseMark);
-        Show<UIMobileMiniMap>(show, "IG_MiniMap");
+        Show<UIMobileMiniMap>(show, "IG_MiniMap", static map => map.closeKey?.TellTo(WhoPressed("ShowMiniMap") ?? Game.GetLocalPlayer()));
     }
 
     public void ShowTutorialPanel(bool show, GameLogic.TutorialManager.RoomStep step) => Show<UITutorialPanel>(show, "Tutorial_Menu", null, panel => panel.ShowTip(step));
