@@ -174,6 +174,29 @@ public sealed class BroadBattleTests : IDisposable
     }
 
     [Fact]
+    public void TheButtonThatAnswersAQuestionDoesNotReadOnTheLessonBeneath()
+    {
+        GameInput.Configure();
+        var pad = InputMap.Connect(0, "Test pad");
+        InputMap.Player(0).AddController(pad);
+        screens.Windows.ShowTutorialPanel(true, new GameLogic.TutorialManager.RoomStep { isDialog = true, tipKey = "TT_Tip_00_00" });
+        UIEvents.ShowFocus();
+        UIManager.Instance.confirmationDialog.ShowDialog(null, "", "", static _ => { }, static _ => { }, false, false);
+        screens.Run();
+        foreach (var goesOn in new[] { false, true })
+        {
+            foreach (var value in new[] { 1, 0 })
+            {
+                pad.Simulate(pad.Elements.First(static item => item.Name == "A").Id, value);
+                screens.Run();
+            }
+
+            Assert.False(UIManager.Instance.confirmationDialog.IsPanelActive());
+            Assert.Equal(goesOn, screens.Sent.Exists(static command => command is pto.CButton { type: pto.ButtonCommandType.Continue }));
+        }
+    }
+
+    [Fact]
     public void NobodyElseAtTheDeviceSpendsWhatIsHisWhoStandsAtTheWorkbench()
     {
         GameInput.Configure();

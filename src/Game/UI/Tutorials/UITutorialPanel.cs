@@ -109,7 +109,7 @@ public sealed class UITutorialPanel : UIWindowBase, ISampled
             Tell();
         }
 
-        var isCovered = InputLimits.Player != null;
+        var isCovered = !InputLimits.CanReceiveKeys(GameObject);
         if (window.isVisible && IsShowingDialogue && !isCovered && !wasCovered && Hands.GoesOn)
         {
             OnNextBtnClick();
