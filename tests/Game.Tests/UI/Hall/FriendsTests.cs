@@ -221,6 +221,18 @@ public sealed class FriendsTests : AccountGame
     }
 
     [Fact]
+    public void AfterAllHaveBeenAcceptedTheNumberOfFriendsIsThatOfTheNewList()
+    {
+        var hall = EnterUpright();
+        hall.ShowFriendSetting();
+        Step(20);
+        var page = hall.GetWindow<UIMobileFriendSetting>();
+        page.friendCount.Text = "";
+        page.friendRequest.Refresh();
+        StepUntil(() => page.friendCount.Text.StartsWith("Friends 0"), "the new list");
+    }
+
+    [Fact]
     public void OnTheWayBackFromTheSettingsTheListSpeaksTheLanguageThatWasChosenThere()
     {
         var hall = EnterUpright();

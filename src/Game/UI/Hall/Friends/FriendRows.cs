@@ -99,6 +99,7 @@ public abstract class FriendTab : FriendRows
             if (this.IsAlive())
             {
                 Show(players, type);
+                GetComponentInParent<UIMobileFriendSetting>()?.RefreshFriendCount();
                 done?.Invoke(players.Count);
             }
         });
