@@ -79,8 +79,8 @@ public partial class Player
         {
             AddBrand(after.DataId, default);
 
-            // What his mods make is there as he appears, and no news.
-            if (after.costBrandNum > (before?.costBrandNum ?? 0) && !GameManager.Instance.IsReturning && !DungeonUnitManager.IsPendingAddUnit(this))
+            // What his mods make is there as he appears, and no news; nor is what is only played again for who comes back.
+            if (after.costBrandNum > (before?.costBrandNum ?? 0) && !GameManager.Instance.IsChaseFrame && !DungeonUnitManager.IsPendingAddUnit(this))
             {
                 OVEvent.ViewLayerEvent.Invoke(new BrandGained { player = this, brand = after });
             }

@@ -92,6 +92,11 @@ public sealed class GearTests() : BattleTest(content: true)
         OVEvent.ViewLayerEvent.Connect<BrandGained>(Hear);
         var hero = Enter(Wearing([new ModValue { itemID = Whetstone, level = 5, brands = [3, 3, 3] }]));
         hero.AddBrands([BrandType.Sword, BrandType.Sword, BrandType.Sword]);
+
+        // Who comes back to his friends has been told.
+        GameManager.Instance.IsChaseFrame = true;
+        hero.AddBrands([BrandType.Sword, BrandType.Sword, BrandType.Sword]);
+        GameManager.Instance.IsChaseFrame = false;
         OVEvent.ViewLayerEvent.Update();
         OVEvent.ViewLayerEvent.DisConnect<BrandGained>(Hear);
         Assert.Equal([6], news);
