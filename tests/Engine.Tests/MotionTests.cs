@@ -115,6 +115,21 @@ public class MotionTests
         Assert.Equal((2, 1), arrived);
     }
 
+    [Fact]
+    public void WhoeverWaitsInADoorOutsideTheRoomIsStillInThePicture()
+    {
+        var rig = new GameObject("camera").AddComponent<Camera>().GameObject.AddComponent<CameraRig>();
+        var hero = new GameObject("hero").Transform;
+        rig.AddCameraTarget(hero);
+        rig.Rooms.Add(new CameraRoom { Area = new Rect(-12, -12, 24, 24), Sight = new Rect(-10, -10, 20, 20) });
+        Run(2);
+        hero.Position = new Vector3(11, -11, 0);
+        Run(2);
+        var (middle, half) = (rig.Transform.Position, rig.ScreenSizeInWorldCoordinates / 2);
+        Assert.InRange(hero.Position.X, middle.X, middle.X + half.X - 0.4f);
+        Assert.InRange(hero.Position.Y, middle.Y - half.Y + 0.3f, middle.Y);
+    }
+
     private static void Run(float seconds)
     {
         for (var left = (int)MathF.Round(seconds / 0.05f); left > 0; left--)

@@ -40,6 +40,9 @@ public sealed class CameraRoom
 /// <summary>Moves the main camera: follows its targets, stays inside rooms and glides between them.</summary>
 public sealed class CameraRig : Component
 {
+    /// <summary>In units: whoever waits for friends in a door outside the room is seen so far around his feet.</summary>
+    private static readonly Vector2 aroundFeet = new(0.45f, 0.4f);
+
     private readonly List<CameraTarget> targets = [];
     private Vector2 velocity;
     private Vector2 from;
@@ -154,7 +157,9 @@ public sealed class CameraRig : Component
         }
 
         EnterRoomOfTargets();
-        var goal = Confine(TargetsMidPoint + new Vector2(0, Lean));
+        var middle = TargetsMidPoint;
+        var reach = ScreenSizeInWorldCoordinates / 2 - aroundFeet;
+        var goal = Vector2.Clamp(Confine(middle + new Vector2(0, Lean)), middle - reach, middle + reach);
         if (transition < 1)
         {
             transition += GameTime.Delta / Math.Max(0.01f, CurrentRoom.TransitionDuration);
