@@ -55,6 +55,9 @@ public sealed class Tween
 
     public bool IsPlaying { get; private set; }
 
+    /// <summary>What goes back and forth for ever comes to rest where it began.</summary>
+    private float End => LoopType == TweenLoop.Yoyo && Loops % 2 != 1 ? 0 : 1;
+
     internal bool Listed { get; set; }
 
     /// <summary>Starts at once; further settings count until the next frame.</summary>
@@ -96,7 +99,7 @@ public sealed class Tween
         if (complete && IsPlaying)
         {
             Begin();
-            Apply(LoopType == TweenLoop.Yoyo && Loops % 2 == 0 ? 0 : 1);
+            Apply(End);
         }
 
         IsPlaying = false;
@@ -150,7 +153,7 @@ public sealed class Tween
         if (Loops >= 0 && turns >= Loops)
         {
             IsPlaying = false;
-            Apply(LoopType == TweenLoop.Yoyo && Loops % 2 == 0 ? 0 : 1);
+            Apply(End);
             OnComplete?.Invoke();
 
             // The callback may have started it again.

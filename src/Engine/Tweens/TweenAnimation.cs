@@ -68,7 +68,8 @@ public sealed class TweenAnimation : Component
         }
     }
 
-    protected internal override void OnDisable() => Stop();
+    /// <summary>What does not begin anew by itself would come back half-way, and stay so.</summary>
+    protected internal override void OnDisable() => tween?.Kill(!AutoPlay);
 
     protected internal override void OnCloned(Component source) => tween = null;
 

@@ -138,6 +138,13 @@ public sealed class InGameUIManagerTests : IDisposable
             button.SendSelf<IPointerUp>(static control => control.OnPointerUp(null));
         }
 
+        // The one that takes things goes with the last of them, and comes back for the next.
+        button.SendSelf<IPointerDown>(static control => control.OnPointerDown(null));
+        Assert.True(Rings());
+        button.SetActive(false);
+        button.SetActive(true);
+        Assert.False(Rings());
+
         bool Rings()
         {
             screens.Run();

@@ -26,9 +26,6 @@ public sealed class UIMessageSlot : Component
 
     public void DeSelecte() => heightLight.SetActive(false);
 
-    /// <summary>The ring may be closed while the sentence still swells.</summary>
-    protected override void OnDisable() => Tween.Rewind(GameObject);
-
     private void SendMessageCMD() => panel.Say(this);
 
     private void ClosePanelAndSendMessage() => panel.Close();
