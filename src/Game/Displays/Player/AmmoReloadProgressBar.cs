@@ -20,7 +20,7 @@ public sealed class AmmoReloadProgressBar : Component
 
     protected override void Update()
     {
-        value = float.Clamp(value, 0, 1);
+        (value, startPosition, length) = (float.Clamp(value, 0, 1), float.Clamp(startPosition, 0, 1), float.Clamp(length, 0, 1));
         progressBar.Current = value;
         progressBar.Color = tintColor;
         var width = progressBar.Size.X;
