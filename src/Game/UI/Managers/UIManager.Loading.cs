@@ -22,7 +22,8 @@ public sealed partial class UIManager
 
     /// <summary>Something is awaited. The title does not say so.</summary>
     public bool NowFrameShouldShowLoading =>
-        GameLogic.GameManager.Instance.gameMode != GameLogic.GameManager.GameMode.TitleMenu && (loadingTaskQueue.Count > 0 || currentLoadingTask != null || ServiceNetworkManager.Instance.Service.ShouldShowLoading);
+        GameLogic.GameManager.Instance.gameMode != GameLogic.GameManager.GameMode.TitleMenu
+        && (loadingTaskQueue.Count > 0 || currentLoadingTask != null || ServiceNetworkManager.Instance.Service.ShouldShowLoading || PlatformManager.Instance is { ShouldShowLoadingAd: true });
 
     public void AddLoadingTask(TemplateRequest asyncTask, Action onComplete)
     {
