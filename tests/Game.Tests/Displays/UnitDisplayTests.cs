@@ -62,21 +62,26 @@ public sealed class UnitDisplayTests : IDisposable
         static Sprite OnMap(DungeonUnitDisplay display) => display.miniMapIcon.GetComponent<SpriteRenderer>().Sprite;
     }
 
-    /// <summary>On a floor that is explored somebody may come back to the room.</summary>
-    [Fact]
-    public void TheMapShowsAGiftUntilItIsOffered()
+    /// <summary>On a floor that is explored somebody may come back to the room. Who lies fallen is offered nothing.</summary>
+    [Theory]
+    [InlineData(ActorLiveState.Alive)]
+    [InlineData(ActorLiveState.Deading)]
+    public void AGiftIsSeenUntilItIsOfferedToSomebody(ActorLiveState state)
     {
-        var player = battle.AddHero(LSVector2.zero, 0);
+        var (friend, player) = ShareDevice();
+        BattleData.Instance.battleMode = BattleMode.E_ONLINE;
+        player.LiveState = state;
         var gift = DungeonUnitManager.CreateUnitByName<AwardTrigger>(LSVector2.one, battle.Room, "gift");
         var display = Show<AwardTriggerDisplay>(gift, "Displays/devices/gift");
         player.AddToExploredScenes(battle.Room);
         OVEvent.ViewLayerEvent.Update();
         Assert.True(display.miniMapIcon.ActiveSelf);
-        gift.InvokeEvent(new UIShowControlHint { show = true, player = player, unit = gift });
+        gift.ShowTip(friend, true);
         gift.ReadEvent();
         player.AddToExploredScenes(battle.Room);
         OVEvent.ViewLayerEvent.Update();
-        Assert.False(display.miniMapIcon.ActiveSelf);
+        Assert.Equal((false, false), (display.displayObj.ActiveSelf, display.miniMapIcon.ActiveSelf));
+        BattleData.playCount = 1;
     }
 
     [Fact]

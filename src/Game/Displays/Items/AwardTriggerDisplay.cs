@@ -28,11 +28,18 @@ public sealed class AwardTriggerDisplay : InteractableDungeonUnitDisplay
 
     private void OnRefreshUITip(UIShowControlHint e)
     {
-        if (e.show && GameLogic.GameManager.Instance.IsCanInteract(e.player))
+        if (!e.show)
+        {
+            return;
+        }
+
+        if (GameLogic.GameManager.Instance.IsCanInteract(e.player))
         {
             InGameUIManager.instance?.ShowAwardTriggerPanel(e.player, e.unit as AwardTrigger);
-            displayObj?.SetActive(false);
-            SetMiniMapIconByCurrentState();
         }
+
+        // It is gone for everybody, also for who lay fallen and was offered nothing.
+        displayObj?.SetActive(false);
+        SetMiniMapIconByCurrentState();
     }
 }
