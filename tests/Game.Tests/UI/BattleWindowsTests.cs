@@ -215,6 +215,36 @@ public sealed class BattleWindowsTests : IDisposable
         Assert.InRange(words.Measure(room.Width).Y, room.Height / 2, room.Height);
     }
 
+    /// <summary>The more it does, the smaller the words.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatAnOfferedWeaponDoesCanBeRead(bool broad)
+    {
+        GameBuild.IsKeyboard = broad;
+        using var screens = new BattleScreens();
+        Services.Text = new PewterTools.Localization.GameTextLookup();
+        var gift = DungeonUnitManager.CreateUnitByName<AwardTrigger>(LSVector2.zero, screens.Battle.Room, "gift");
+        gift.DoGenerate();
+        ChoiceProcessManager.Instance.AddAwardTriggerCountDown(screens.Player, gift.UnitId);
+        screens.Windows.ShowAwardTriggerPanel(screens.Player, gift);
+        var details = screens.Windows.GetWindow<UIAwardTriggerPanel>().detailPanel;
+        details.Show(true);
+        screens.Run(0.5f);
+        var room = details.commonDescLabel.GetComponent<UIRect>().Rect;
+        var longest = WeaponAffixDatabase.Instance.objects.Values.MaxBy(static affix => affix.LocalizedName().Length);
+        Assert.All(AssetDatabase.Instance.GetAllWeapon(false), asset =>
+        {
+            var offered = (AssetData)asset.Clone();
+            var weapon = (WeaponData)offered.data;
+            weapon.GenerateRandomSpecialAttack();
+            weapon.randomWeaponAffix.Add(longest);
+            details.datas = [offered];
+            details.RefrehUI(screens.Player.Attr, 0);
+            Assert.InRange(details.commonDescLabel.Measure(room.Width).Y, 1, room.Height * 1.6f);
+        });
+    }
+
     /// <summary>Beside the damage, which has grown by it already.</summary>
     [Fact]
     public void WhatALevelAddsToAWeaponIsSeenForAMomentEachTime()
