@@ -276,6 +276,30 @@ public sealed class UnitDisplayTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(FaceDirection.Up, true)]
+    [InlineData(FaceDirection.Down, false)]
+    public void ABeamLiesBehindAMonsterThatTurnsItsBack(FaceDirection face, bool behind)
+    {
+        var displays = DungeonUnitDisplayManager.Instance;
+        displays.Init();
+        var jar = DungeonUnitManager.CreateMonsterByData(LSVector2.one, battle.Room, MonsterDatabase.Instance.Get(106));
+        jar.FaceDir = face;
+        Pass();
+        var beam = LaserDatabase.Instance.Get(51).CreateLaser(LSVector2.one, battle.Room, jar, LSVector2.up, default);
+        Pass();
+        var body = displays.GetDisplayById<ActorDisplay>(jar.UnitId).actorRender.Group;
+        Assert.Equal(behind, displays.GetDisplayById<LaserDisplay>(beam.UnitId).GetComponentInParent<SortingGroup>().SortingOrder < body.SortingOrder);
+        displays.DeInit();
+
+        static void Pass()
+        {
+            OVEvent.ViewLayerEvent.Update();
+            DungeonUnitDisplayManager.Instance.OnUpdate();
+            App.Step(0.1f);
+        }
+    }
+
     /// <summary>Two kinds of shot with the same picture.</summary>
     [Theory]
     [InlineData(213)]

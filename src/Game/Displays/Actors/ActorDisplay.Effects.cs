@@ -66,7 +66,11 @@ public partial class ActorDisplay
     }
 
     /// <summary>For displays that ride on this one.</summary>
-    public void AddExternalChild(GameObject obj) => externalSpawnPoolRoot.AddChild(obj, false);
+    public void AddExternalChild(GameObject obj)
+    {
+        externalSpawnPoolRoot.AddChild(obj, false);
+        SortExternal();
+    }
 
     private void OnShowFXOnBody(ShowFXOnBody e) => ShowFXOnBody(e);
 

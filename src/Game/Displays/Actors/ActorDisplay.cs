@@ -183,6 +183,12 @@ public partial class ActorDisplay : DungeonUnitDisplay<Actor>
     {
         actionPlayer.PlayAnimationByDir(e.faceDir, e.inherit);
         actionPlayer.PlayOtherTrackAnimationByDir(e.faceDir);
+        SortExternal();
+    }
+
+    /// <summary>What hangs on someone who turns his back lies behind him.</summary>
+    private void SortExternal()
+    {
         if (externalSpawnPoolRootSortingGroup is not { } external)
         {
             return;
@@ -192,7 +198,7 @@ public partial class ActorDisplay : DungeonUnitDisplay<Actor>
         var order = actorRender.Group.SortingOrder;
         external.SortingOrder = Entity.Data.faceType switch
         {
-            UnitFaceType.Cross when e.faceDir == FaceDirection.Up => order - 1,
+            UnitFaceType.Cross when Entity.FaceDir == FaceDirection.Up => order - 1,
             UnitFaceType.Cross or UnitFaceType.TwoSide => order + ExternalOrder,
             _ => external.SortingOrder,
         };

@@ -26,6 +26,7 @@ public sealed class LaserDisplay : DungeonUnitDisplay<Laser>
     {
         base.OnDisplaySpawned();
         attackAudioPlayed = false;
+        DungeonUnitDisplayManager.Instance.GetDisplayById<ActorDisplay>(Entity.Owner.UnitId)?.AddExternalChild(GameObject);
         laserdevice = Entity.Owner is LaserDevice device ? DungeonUnitDisplayManager.Instance.GetDisplayById<LaserDeviceDisplay>(device.UnitId) : null;
         AdjustPoint();
     }
