@@ -250,21 +250,23 @@ public sealed class UnitDisplayTests : IDisposable
         Assert.True(hurts > frames);
     }
 
-    /// <summary>After the fight it hurts nobody.</summary>
+    /// <summary>After the fight it hurts nobody, and its sound ends for good.</summary>
     [Theory]
     [InlineData("saw")]
     [InlineData("saw_up")]
     public void ABladeTurnsOnlyWhileItIsSwitchedOn(string name)
     {
+        var others = Gravenmoor.Engine.Sound.Playing;
         var saw = DungeonUnitManager.CreateUnitByName<Saw>(LSVector2.one, battle.Room, name);
         var picture = Show<SawDisplay>(saw, "Displays/traps/" + name).blade.Find("picture");
         Assert.False(Turns());
         for (var fights = 0; fights < 2; fights++)
         {
             saw.Open();
-            Assert.True(Turns());
+            Assert.Equal((true, others + 1 - fights), (Turns(), Gravenmoor.Engine.Sound.Playing));
             saw.Close();
             Assert.False(Turns());
+            App.Step(1);
         }
 
         bool Turns()

@@ -22,6 +22,7 @@ public sealed class SawDisplay : DungeonUnitDisplay<Saw>
         ConnectEvent<TrapSwitchState>(OnTrapSwitchStateChanged);
         blade.Position = Entity.hitboxTransform.position.ToVector();
         spin.Enabled = false;
+        sawAudio = FmodPlayer.PlayEventOnObj(BodyPosition, blade.GameObject, Entity.Data.audio);
     }
 
     public override void OnDisplayDeSpawned()
@@ -40,14 +41,13 @@ public sealed class SawDisplay : DungeonUnitDisplay<Saw>
         }
     }
 
-    /// <summary>Turns and is heard only while it runs.</summary>
+    /// <summary>It turns whenever it runs, and is heard until it first rests.</summary>
     private void OnTrapSwitchStateChanged(TrapSwitchState e)
     {
         spin.Enabled = e.enable;
-        sawAudio.DetachAndStopAudio();
-        if (e.enable && !GameLogic.GameManager.Instance.IsChaseFrame)
+        if (!e.enable)
         {
-            sawAudio = FmodPlayer.PlayEvent(Position, Entity.Data.audio);
+            sawAudio.DetachAndStopAudio();
         }
     }
 }
