@@ -38,7 +38,7 @@ public sealed class LaserDeviceDisplay : DungeonUnitDisplay<LaserDevice>
     {
         if ((LaserDevice.LaserDeviceState)e.state == LaserDevice.LaserDeviceState.Prepare)
         {
-            FmodPlayer.PlayEventOneShot(BodyPosition, Entity.Data.prepareAudio);
+            FmodPlayer.PlayEventOnObjOneShot(BodyPosition, GameObject, Entity.Data.prepareAudio);
         }
 
         states.Show(((LaserDevice.LaserDeviceState)e.state).ToString());
@@ -57,13 +57,14 @@ public sealed class LineAutoBlink : Component
     private Color originColor;
     private float blinkTimer;
 
-    protected override void Awake()
-    {
-        render = GetComponent<LineRenderer>();
-        originColor = render.Color;
-    }
+    protected override void Awake() => render = GetComponent<LineRenderer>();
 
-    protected override void OnEnable() => blinkTimer = 0;
+    protected override void OnEnable()
+    {
+        blinkTimer = 0;
+        originColor = render.Color;
+        render.Color = blinkColor;
+    }
 
     protected override void OnDisable() => render.Color = originColor;
 
