@@ -19,6 +19,10 @@ public sealed class RollTrapDisplay : DungeonUnitDisplay<RollTrap>
     {
         base.OnDisplaySpawned();
         ConnectEvent<TrapSwitchState>(OnTrapSwitchStateChanged);
+        if (!GameLogic.GameManager.Instance.IsChaseFrame)
+        {
+            audioInstance = FmodPlayer.PlayEvent(Position, Entity.Data.audio);
+        }
     }
 
     public override void OnDisplayDeSpawned()
@@ -44,13 +48,12 @@ public sealed class RollTrapDisplay : DungeonUnitDisplay<RollTrap>
         }
     }
 
-    /// <summary>Heard only while it turns.</summary>
+    /// <summary>It is heard until it first rests.</summary>
     private void OnTrapSwitchStateChanged(TrapSwitchState e)
     {
-        audioInstance.DetachAndStopAudio();
-        if (e.enable && !GameLogic.GameManager.Instance.IsChaseFrame)
+        if (!e.enable)
         {
-            audioInstance = FmodPlayer.PlayEvent(Position, Entity.Data.audio);
+            audioInstance.DetachAndStopAudio();
         }
     }
 }
