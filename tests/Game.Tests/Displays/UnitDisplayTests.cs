@@ -250,11 +250,11 @@ public sealed class UnitDisplayTests : IDisposable
         Assert.True(hurts > frames);
     }
 
-    /// <summary>After the fight it hurts nobody, and its sound ends for good.</summary>
+    /// <summary>After the fight it hurts nobody.</summary>
     [Theory]
     [InlineData("saw")]
     [InlineData("saw_up")]
-    public void ABladeTurnsOnlyWhileItIsSwitchedOn(string name)
+    public void ABladeTurnsAndIsHeardOnlyWhileItIsSwitchedOn(string name)
     {
         var others = Gravenmoor.Engine.Sound.Playing;
         var saw = DungeonUnitManager.CreateUnitByName<Saw>(LSVector2.one, battle.Room, name);
@@ -263,10 +263,11 @@ public sealed class UnitDisplayTests : IDisposable
         for (var fights = 0; fights < 2; fights++)
         {
             saw.Open();
-            Assert.Equal((true, others + 1 - fights), (Turns(), Gravenmoor.Engine.Sound.Playing));
+            Assert.Equal((true, others + 1), (Turns(), Gravenmoor.Engine.Sound.Playing));
             saw.Close();
             Assert.False(Turns());
             App.Step(1);
+            Assert.Equal(others, Gravenmoor.Engine.Sound.Playing);
         }
 
         bool Turns()

@@ -19,10 +19,6 @@ public sealed class RollTrapDisplay : DungeonUnitDisplay<RollTrap>
     {
         base.OnDisplaySpawned();
         ConnectEvent<TrapSwitchState>(OnTrapSwitchStateChanged);
-        if (!GameLogic.GameManager.Instance.IsChaseFrame)
-        {
-            audioInstance = FmodPlayer.PlayEvent(Position, Entity.Data.audio);
-        }
     }
 
     public override void OnDisplayDeSpawned()
@@ -48,12 +44,13 @@ public sealed class RollTrapDisplay : DungeonUnitDisplay<RollTrap>
         }
     }
 
-    /// <summary>It is heard until it first rests.</summary>
+    /// <summary>Heard only while it turns.</summary>
     private void OnTrapSwitchStateChanged(TrapSwitchState e)
     {
-        if (!e.enable)
+        audioInstance.DetachAndStopAudio();
+        if (e.enable && !GameLogic.GameManager.Instance.IsChaseFrame)
         {
-            audioInstance.DetachAndStopAudio();
+            audioInstance = FmodPlayer.PlayEvent(Position, Entity.Data.audio);
         }
     }
 }

@@ -22,7 +22,6 @@ public sealed class SawDisplay : DungeonUnitDisplay<Saw>
         ConnectEvent<TrapSwitchState>(OnTrapSwitchStateChanged);
         blade.Position = Entity.hitboxTransform.position.ToVector();
         spin.Enabled = false;
-        sawAudio = FmodPlayer.PlayEventOnObj(BodyPosition, blade.GameObject, Entity.Data.audio);
     }
 
     public override void OnDisplayDeSpawned()
@@ -41,13 +40,14 @@ public sealed class SawDisplay : DungeonUnitDisplay<Saw>
         }
     }
 
-    /// <summary>It turns whenever it runs, and is heard until it first rests.</summary>
+    /// <summary>Turns and is heard only while it runs.</summary>
     private void OnTrapSwitchStateChanged(TrapSwitchState e)
     {
         spin.Enabled = e.enable;
-        if (!e.enable)
+        sawAudio.DetachAndStopAudio();
+        if (e.enable)
         {
-            sawAudio.DetachAndStopAudio();
+            sawAudio = FmodPlayer.PlayEventOnObj(BodyPosition, blade.GameObject, Entity.Data.audio);
         }
     }
 }
