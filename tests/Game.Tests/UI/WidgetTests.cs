@@ -91,6 +91,24 @@ public class WidgetTests
         Assert.Equal(rooms >= 9, last.GetChild(1).GameObject.ActiveSelf);
     }
 
+    [Theory]
+    [InlineData(30099, "buyBtnNode", "$0.99", false)]
+    [InlineData(10010, "buyBtnNode", "10", true)]
+    [InlineData(2, "freeBtnNode", "", true)]
+    [InlineData(1, "freeGetBtnNode", "", true)]
+    [InlineData(-5, "freeGetBtnNode", "", true)]
+    public void EachKindOfPriceHasItsOwnButton(int row, string button, string text, bool hasIcon)
+    {
+        GameComponents.Register();
+        Layouts.Clear();
+        ContentDatabases.LoadContent();
+        var price = Layouts.Create("cells/price", canvas.Transform).GetComponent<UICommonCurrency>();
+        price.RefreshCurrency(row);
+        Button[] buttons = [price.buyBtnNode, price.freeBtnNode, price.freeGetBtnNode];
+        Assert.Equal(button, Assert.Single(buttons, static shown => shown.GameObject.ActiveSelf).GameObject.Name);
+        Assert.Equal((text, hasIcon), (price.priceLabel.Text, price.currencyIcon.GameObject.ActiveSelf));
+    }
+
     [Fact]
     public void SingleChoiceKeepsOneSwitchOn()
     {

@@ -25,7 +25,12 @@ public sealed class UICommonCurrency : Component
         freeBtnNode?.GameObject.SetActive(type == CurrencyType.CurrencyTypeAd);
         freeGetBtnNode?.GameObject.SetActive(type == CurrencyType.CurrencyTypeFree);
         currencyIcon.GameObject.SetActive(type != CurrencyType.CurrencyTypeRMB);
-        priceLabel.Text = type == CurrencyType.CurrencyTypeRMB ? priceID.GetCurrencyDisPlay() : StringPool.GetCachedString(priceID.GetCurrencyNumByPriceID());
+        priceLabel.Text = type switch
+        {
+            CurrencyType.CurrencyTypeRMB => priceID.GetCurrencyDisPlay(),
+            CurrencyType.CurrencyTypeDiamond or CurrencyType.CurrencyTypeCassette => StringPool.GetCachedString(priceID.GetCurrencyNumByPriceID()),
+            _ => "",
+        };
         if (type is CurrencyType.CurrencyTypeDiamond or CurrencyType.CurrencyTypeCassette)
         {
             var item = type == CurrencyType.CurrencyTypeDiamond ? GameConfig.Item_Material_Diamond_ID : GameConfig.Item_Material_Cassette_ID;
