@@ -633,6 +633,16 @@ public sealed class UnitDisplayTests : IDisposable
         App.Step();
         var hint = keeper.GameObject.GetComponentInChildren<UIInteractHint>(true);
         Assert.Equal((true, canRefresh), (hint.GameObject.ActiveInHierarchy, hint.useKey.GameObject.ActiveInHierarchy));
+
+        // Until he has had them all.
+        player.Attr.AddCoin(999, false, false);
+        for (; keeper.Entity.CanUse(player); App.Step())
+        {
+            Assert.True(hint.useKey.GameObject.ActiveInHierarchy);
+            keeper.Entity.Interacted(player);
+        }
+
+        Assert.Equal((true, false), (hint.GameObject.ActiveInHierarchy, hint.useKey.GameObject.ActiveInHierarchy));
     }
 
     /// <summary>The map leads to a pad, and gates are shut while somebody fights.</summary>

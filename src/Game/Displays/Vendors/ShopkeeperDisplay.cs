@@ -19,11 +19,7 @@ public sealed class ShopkeeperDisplay : InteractableDungeonUnitDisplay<Shopkeepe
     {
         base.OnDisplaySpawned();
 
-        // Whoever cannot have fresh goods has nothing to press for.
-        var canRefresh = GameLogic.GameManager.Instance.commonUnlockData.VendorCanRefresh;
-        interactHint.useKey.GameObject.SetActive(canRefresh);
-        tipNode.SetActive(canRefresh);
-        ShowCost();
+        OnRefreshUITip(default);
         idleAudio = FmodPlayer.PlayEventOnObj(BodyPosition, GameObject, Entity.Data.idleAudio);
         OVEvent.ViewLayerEvent.Connect<LocalPlayerChangeScene>(OnLocalPlayerSceneEnter);
         ConnectEvent<UIShowTips>(OnRefreshUITip);
@@ -46,14 +42,11 @@ public sealed class ShopkeeperDisplay : InteractableDungeonUnitDisplay<Shopkeepe
 
     private void OnRefreshUITip(UIShowTips e)
     {
-        if (Entity.CanRefresh)
-        {
-            ShowCost();
-        }
-        else
-        {
-            tipNode.SetActive(false);
-        }
+        // Whoever cannot have fresh goods has nothing to press for.
+        var canRefresh = Entity.CanUse(null);
+        interactHint.useKey.GameObject.SetActive(canRefresh);
+        tipNode.SetActive(canRefresh);
+        ShowCost();
     }
 
     private void OnLocalPlayerSceneEnter(LocalPlayerChangeScene e)
