@@ -2,6 +2,7 @@ using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using System.Reflection;
 using Brindlex.UI;
 using Common;
@@ -148,6 +149,10 @@ public sealed class BattleTests : WholeGame
         StepUntil(() => card.ActiveSelf, "the weapon on the ground");
         var feet = card.GetComponentInParent<Canvas>().ToCanvas(Camera.Main.WorldToScreen(player.Position.ToVector2()));
         Assert.False(card.GetComponent<UIRect>().Rect.Contains(card.Transform.InverseTransformPoint(feet)));
+
+        // He may shoot at what it covers.
+        PointAt(card.GetComponent<UIRect>());
+        Assert.False(InputMap.PointerTaken);
     }
 
     [Fact]
@@ -955,6 +960,12 @@ public sealed class BattleTests : WholeGame
         Assert.True(GameManager.Instance.localPlayer.BlockInput);
         InGameUIManager.instance.CloseAll();
         Assert.False(GameManager.Instance.localPlayer.BlockInput);
+    }
+
+    private static void PointAt(UIRect widget)
+    {
+        Input.SetMouse(Vector2.Transform(Vector2.Transform(widget.Rect.Center, widget.Transform.WorldMatrix), widget.GetComponentInParent<Canvas>().ToPixels));
+        Step(2);
     }
 
     private static void BeginRun(string battle)
