@@ -38,6 +38,9 @@ public sealed class NoOverDrawImage : Graphic
 {
     public NoOverDrawImage() => Hits = true;
 
+    /// <summary>Else it only hears that the mouse is on it: a click is meant for the game below.</summary>
+    public bool Clicks { get; set; } = true;
+
     public override void Draw(UIPainter painter, Rect area)
     {
     }

@@ -55,6 +55,7 @@ internal static class LayoutAttributes
         // Everything below
         ["alpha"] = static (obj, value) => obj.GetOrAddComponent<UIGroup>().Alpha = Number(value),
         ["hits"] = static (obj, value) => SetHits(obj, bool.Parse(value)),
+        ["clicks"] = static (obj, value) => Need<NoOverDrawImage>(obj).Clicks = bool.Parse(value),
         ["interactable"] = static (obj, value) => SetInteractable(obj, bool.Parse(value)),
         ["mask"] = static (obj, value) => obj.GetOrAddComponent<Mask>().Softness = value == "true" ? Vector2.Zero : ReadVector2(value),
         ["maskart"] = static (obj, value) => obj.GetOrAddComponent<Mask>().Art = Sprites.Get(value),

@@ -22,13 +22,13 @@ public static partial class UIEvents
         {
             foreach (var pointer in pointers)
             {
-                if (pointer.Over != null)
+                if (TakesClicks(pointer.Over))
                 {
                     return true;
                 }
             }
 
-            return mouse.Over != null;
+            return TakesClicks(mouse.Over);
         }
     }
 
@@ -80,6 +80,8 @@ public static partial class UIEvents
         FreeNavigation = true;
         KeysWait = false;
     }
+
+    private static bool TakesClicks(GameObject widget) => widget != null && widget.GetComponent<NoOverDrawImage>() is not { Clicks: false };
 
     /// <summary>Somebody shoots with it whom the widgets do not hear now. Without a seat it is there for all.</summary>
     private static bool IsMouseOfFriend()

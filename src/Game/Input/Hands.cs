@@ -13,6 +13,9 @@ public static class Hands
 
     public static bool Touch => Held == ControllerType.Custom;
 
+    /// <summary>The pointer only looks at what it comes to: a finger means to press it, and whoever shoots aims.</summary>
+    public static bool Points => !Touch && !Input.GetMouseButton(0) && !Input.GetMouseButton(1);
+
     /// <summary>A press on the place of the stick may be the first of a finger: some screens say no more than that it was a click.</summary>
     public static bool MayTouch => Touch || !knowsOthers;
 

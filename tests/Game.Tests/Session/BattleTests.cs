@@ -156,6 +156,33 @@ public sealed class BattleTests : WholeGame
     }
 
     [Fact]
+    public void OnBroadScreensPointingAtOnesWeaponOrItemTellsWhatItIsAndShotsGoOn()
+    {
+        GameBuild.IsKeyboard = true;
+        BeginRun("seed=7,weapon=111");
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
+        var player = Logic.allPlayers[0];
+        var block = InGameUIManager.instance.GetWindow<UIMobileBattleHUD>().GetComponentInChildren<BattlePanel>().players[0];
+        StepUntil(() => block.GameObject.ActiveInHierarchy, "the player's panel");
+        var tip = InGameUIManager.instance.GetWindow<PortraitUIMobileIGPickupPanel>();
+        foreach (var (slot, name) in new (Component, string)[] { (block.weaponSlot, player.Weapon.LocalizedName()), (block.itemSlot, player.FirstItem.LocalizedName()) })
+        {
+            PointAt(slot.GetComponent<UIRect>());
+            Assert.Equal((true, name, false), (tip.rootNode.ActiveInHierarchy, tip.nameLabel.Text, InputMap.PointerTaken));
+        }
+
+        Input.SetMouse(default);
+        Step(2);
+        Assert.False(tip.rootNode.ActiveInHierarchy);
+
+        // Whoever shoots that way wants to see his foes.
+        Input.SetMouseButton(0, true);
+        PointAt(block.weaponSlot.GetComponent<UIRect>());
+        Input.SetMouseButton(0, false);
+        Assert.False(tip.rootNode.ActiveInHierarchy);
+    }
+
+    [Fact]
     public void AFriendAtTheDeviceIsSeenThroughTheCardThatAnotherReads()
     {
         GameBuild.IsKeyboard = true;

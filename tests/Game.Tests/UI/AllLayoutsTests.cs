@@ -30,6 +30,30 @@ public class AllLayoutsTests
         Check("UI", name => Layouts.Create(name, canvas.Transform));
     }
 
+    [Fact]
+    public void WhatListensToThePointerCanBeMetByIt()
+    {
+        var canvas = Canvas.Create("canvas");
+        var (listeners, graphics) = (new List<Component>(), new List<Graphic>());
+        var deaf = new List<string>();
+        Check("UI", name =>
+        {
+            var made = Layouts.Create(name, canvas.Transform);
+            made.GetComponentsInChildren(listeners, true);
+            foreach (var listener in listeners.FindAll(static component => component is IPointerEnter or IPointerDown or IPointerClick))
+            {
+                listener.GameObject.GetComponentsInChildren(graphics, true);
+                if (!graphics.Exists(static graphic => graphic.Hits))
+                {
+                    deaf.Add($"{name} {listener.GameObject.Name} {listener.GetType().Name}");
+                }
+            }
+
+            return made;
+        });
+        Assert.Empty(deaf);
+    }
+
     /// <summary>What is counted is seen where it is; a thing that has several reasons wears one badge for them.</summary>
     [Fact]
     public void EveryBadgeOfTheHallIsWornBySomething()

@@ -186,10 +186,10 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
         var words = commonDescLabel.GetComponent<UIRect>().Rect;
         window.Size = window.Size with { Y = Math.Clamp(lowest + commonDescLabel.Measure(words.Width).Y - words.Height, lowest, highest) };
         window.Position = window.Position with { Y = rest ??= window.Position.Y };
-        if (reader != null && Camera.Main is { } camera)
+        if ((reader ?? GameLogic.GameManager.Instance?.GetLocalPlayer()) is { } hero && Camera.Main is { } camera)
         {
             // At the lower edge of a room the reader would stand under it.
-            var feet = window.Transform.InverseTransformPoint(GetComponentInParent<Canvas>().ToCanvas(camera.WorldToScreen(reader.Position.ToVector2()))) - new Vector2(window.Rect.X, window.Rect.Y);
+            var feet = window.Transform.InverseTransformPoint(GetComponentInParent<Canvas>().ToCanvas(camera.WorldToScreen(hero.Position.ToVector2()))) - new Vector2(window.Rect.X, window.Rect.Y);
             if (feet.X > -beside && feet.X < window.Rect.Width + beside && feet.Y > -above && feet.Y < window.Rect.Height)
             {
                 window.Position += new Vector2(0, feet.Y + above);

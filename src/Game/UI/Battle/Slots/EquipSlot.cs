@@ -30,10 +30,10 @@ public class EquipSlot : Component, IPointerEnter, IPointerExit
         }
     }
 
-    /// <summary>Pointing at it tells what it is. A finger that comes to it means to use it.</summary>
+    /// <summary>Pointing at it tells what it is.</summary>
     void IPointerEnter.OnPointerEnter(PointerEvent pointer)
     {
-        if (attr != null && !Hands.Touch)
+        if (attr != null && Hands.Points)
         {
             isTold = true;
             TipPanel?.Show(true, default, attr.LocalizedName(), attr.LocalizedDescription(), null, -1, -1, null);

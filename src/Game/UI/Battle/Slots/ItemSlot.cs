@@ -87,10 +87,9 @@ public sealed class ItemSlot : Component, IPointerEnter, IPointerExit
         }
     }
 
-    /// <summary>A finger that comes to it means to use it.</summary>
     void IPointerEnter.OnPointerEnter(PointerEvent pointer)
     {
-        if (!Hands.Touch)
+        if (Hands.Points)
         {
             ShowTips();
         }
