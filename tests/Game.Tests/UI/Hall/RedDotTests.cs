@@ -93,6 +93,7 @@ public sealed class RedDotTests : IDisposable
     [Theory]
     [InlineData("root.lab")]
     [InlineData("root.dungeon")]
+    [InlineData("root.lab.weapon.111")]
     public void ABadgeGoesOutWithTheMoneyForIt(string path)
     {
         var save = PlayerSaveData.Current;

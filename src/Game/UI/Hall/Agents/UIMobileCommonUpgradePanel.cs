@@ -115,9 +115,6 @@ public sealed class UIMobileCommonUpgradePanel : UIWindowBase, ISampled
             && UpgradeBoard.WhatIsMissing(upgrade, next) == null && Save.cassette.Value >= upgrade.levelData[next].upgradeCost ? 1 : 0;
     }
 
-    /// <summary>Upgrades that could be bought.</summary>
-    public static int CountRedDots() => CommonUpgradeDatabase.Instance.GetCommonUpgradeDataList().Sum(static upgrade => GetRedDotNum(upgrade.DataId));
-
     private UIMobileCommonUpgradeSlot MakeSlot(CommonUpgradeData upgrade)
     {
         var slot = GameObject.Instantiate(slotBase.GameObject, slotRoot).GetComponent<UIMobileCommonUpgradeSlot>();

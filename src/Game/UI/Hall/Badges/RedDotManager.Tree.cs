@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using Brindlex.Table;
 using GameLogic;
 
@@ -81,9 +82,21 @@ public static partial class RedDotManager
     {
         var save = PlayerSaveData.Current;
         var changed = RedDotSources.When(save.cassette, save.items, save.accountLevel, save.statData.assetLevel, save.statData.upgradecardLevel);
-        AddNodeByPath(Path_Root_Lab_Dungeon, UIMobileCommonUpgradePanel.CountRedDots, changed);
-        AddNodeByPath(Path_Root_Lab_Weapon, Behind(UnlockFunction.UFResearch, PortraitUIMobileWeaponUpgrader.CountRedDots), changed);
-        AddNodeByPath(Path_Root_Lab_Chip, Behind(UnlockFunction.UFResearch, UIMobileChipUpgrader.CountRedDots), changed);
+        foreach (var upgrade in CommonUpgradeDatabase.Instance.GetCommonUpgradeDataList())
+        {
+            AddNodeByPath($"{Path_Root_Lab_Dungeon}.{upgrade.DataId}", () => UIMobileCommonUpgradePanel.GetRedDotNum(upgrade.DataId), changed);
+        }
+
+        foreach (var weapon in AssetDatabase.Instance.GetAllWeapon(false).FindAll(static weapon => weapon.IsRootAsset))
+        {
+            AddNodeByPath($"{Path_Root_Lab_Weapon}.{weapon.DataId}", Behind(UnlockFunction.UFResearch, () => PortraitUIMobileWeaponUpgrader.GetRedDotNum(weapon)), changed);
+        }
+
+        foreach (var chip in UpgradeCardDatabase.Instance.GetAllUpgradeCards(true))
+        {
+            AddNodeByPath($"{Path_Root_Lab_Chip}.{chip.DataId}", Behind(UnlockFunction.UFResearch, () => UIMobileChipUpgrader.GetRedDotNum(chip)), changed);
+        }
+
         AddNodeByPath(Path_Root_Bag_Material_Fragment, PortrailUIMobileBag.GetFragmentRedDotNum, RedDotSources.When(save.items));
     }
 
@@ -100,16 +113,26 @@ public static partial class RedDotManager
 
     private static void AddRewards()
     {
-        AddNodeByPath(
-            Path_Root_Mission_Daily, static () => MissionRequests.GetMissionRedDotNum(MissionType.Daily) + MissionRequests.GetActivenessRedDotNum(MissionType.Daily), RedDotSources.When(PlayerSaveData.Current.missions));
-        AddNodeByPath(
-            Path_Root_Mission_Weekly, static () => MissionRequests.GetMissionRedDotNum(MissionType.Weekly) + MissionRequests.GetActivenessRedDotNum(MissionType.Weekly), RedDotSources.When(PlayerSaveData.Current.missions));
-        AddNodeByPath(
-            Path_Root_Mission_Main, static () => MissionRequests.GetMissionRedDotNum(MissionType.Main) + MissionRequests.GetActivenessRedDotNum(MissionType.Main), RedDotSources.When(PlayerSaveData.Current.missions));
+        AddMissions(Path_Root_Mission_Daily, MissionType.Daily, DailyTaskManager.Instance.GetAllItem().ConvertAll(static row => row.ID));
+        AddMissions(Path_Root_Mission_Weekly, MissionType.Weekly, WeeklyTaskManager.Instance.GetAllItem().ConvertAll(static row => row.ID));
+        AddMissions(Path_Root_Mission_Main, MissionType.Main, MainTaskManager.Instance.GetAllItem().ConvertAll(static row => row.ID));
         AddNodeByPath(Path_Root_SevenDay, PortraitUIMobileSevenDayAwardPanel.GetRedDotNum, RedDotSources.When(PlayerSaveData.Current.activityInfo));
         AddNodeByPath(Path_Root_BattlePass, PortraitUIMobileMainBattlePassPanel.GetRedDotNum, RedDotSources.Every(3));
         AddNodeByPath(Path_Root_BattlePass_First, static () => ClickedInHistory(Path_Root_BattlePass_First) ? 0 : 1, RedDotSources.When(onLoadNotification));
         AddNodeByPath(Path_Root_Mail, static () => MailBadge.Unread, MailBadge.Watch);
+    }
+
+    private static void AddMissions(string path, MissionType type, List<int> tasks)
+    {
+        foreach (var task in tasks)
+        {
+            AddNodeByPath($"{path}.{task}", () => MissionRequests.GetMissionRedDotNum(type, task), RedDotSources.When(PlayerSaveData.Current.missions));
+        }
+
+        if (type != MissionType.Main)
+        {
+            AddNodeByPath(path + ".activeness", () => MissionRequests.GetActivenessRedDotNum(type), RedDotSources.When(PlayerSaveData.Current.missionActiveness));
+        }
     }
 
     private static void AddFriends()

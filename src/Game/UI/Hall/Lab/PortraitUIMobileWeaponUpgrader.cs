@@ -27,9 +27,6 @@ public sealed class PortraitUIMobileWeaponUpgrader : UIWindowBase, ISampled
     public static int GetRedDotNum(AssetData asset) =>
         CostOf(asset) is { } cost && cost.All(static part => Save.GetItemNum(part.Item) >= part.Count) ? 1 : 0;
 
-    /// <summary>Weapons that could be raised.</summary>
-    public static int CountRedDots() => AssetDatabase.Instance.GetAllWeapon(false).Sum(static asset => asset.IsRootAsset ? GetRedDotNum(asset) : 0);
-
     public override void WindowOnShow()
     {
         base.WindowOnShow();

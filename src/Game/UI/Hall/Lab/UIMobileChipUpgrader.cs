@@ -25,10 +25,7 @@ public sealed class UIMobileChipUpgrader : UIWindowBase, ISampled
     };
 
     /// <summary>1 while the player can pay the next level.</summary>
-    public static int GetRedDotNum(UpgradeCardData root) => GetUpgradedDataOutGame(root) is { CanUpgrade: true, NextLevelCardID: > 0 } ? 1 : 0;
-
-    /// <summary>Chips that could be raised.</summary>
-    public static int CountRedDots() => UpgradeCardDatabase.Instance.GetAllUpgradeCards(true).Sum(static card => card.IsCurseCard ? 0 : GetRedDotNum(card));
+    public static int GetRedDotNum(UpgradeCardData root) => GetUpgradedDataOutGame(root) is { IsCurseCard: false, CanUpgrade: true, NextLevelCardID: > 0 } ? 1 : 0;
 
     public override void WindowOnShow()
     {

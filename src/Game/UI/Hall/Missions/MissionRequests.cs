@@ -64,9 +64,13 @@ public static class MissionRequests
     public static int StepsDone => !Save.missions.TryGetValue(MissionType.Main, out var lines) ? 0 : lines.Sum(static at =>
         at.missionId - MainTaskConfigManager.Instance.GetItem(at.sortIndex).TaskBegin + (at.taskInfo.taskStatus == TaskStatus.Received ? 1 : 0));
 
-    /// <summary>Tasks that can be paid.</summary>
-    public static int GetMissionRedDotNum(MissionType type) =>
-        Save.missions.TryGetValue(type, out var list) ? list.Count(static mission => mission.taskInfo.taskStatus == TaskStatus.Completed) : 0;
+    /// <summary>A task can be paid, or a chest opened.</summary>
+    public static bool HasAward(MissionType type) =>
+        (Save.missions.TryGetValue(type, out var list) && list.Exists(static mission => mission.taskInfo.taskStatus == TaskStatus.Completed)) || GetActivenessRedDotNum(type) > 0;
+
+    /// <summary>1 for a task that can be paid.</summary>
+    public static int GetMissionRedDotNum(MissionType type, int id) =>
+        Save.missions.TryGetValue(type, out var list) && list.Exists(mission => mission.missionId == id && mission.taskInfo.taskStatus == TaskStatus.Completed) ? 1 : 0;
 
     /// <summary>Chests that can be opened.</summary>
     public static int GetActivenessRedDotNum(MissionType type) => ChestsOf(type).Count(static chest => chest.IsOpen && !chest.IsTaken);

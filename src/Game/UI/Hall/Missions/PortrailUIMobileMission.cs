@@ -211,7 +211,7 @@ public sealed class PortrailUIMobileMission : UIWindowBase
     /// <summary>Where there is something to take.</summary>
     private void JumpToBetterPanel()
     {
-        var waiting = Enum.GetValues<MissionType>().Where(static type => MissionRequests.GetMissionRedDotNum(type) + MissionRequests.GetActivenessRedDotNum(type) > 0);
+        var waiting = Enum.GetValues<MissionType>().Where(MissionRequests.HasAward);
         ShowTab(waiting.FirstOrDefault(MissionType.Daily));
     }
 
