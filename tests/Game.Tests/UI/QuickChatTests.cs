@@ -89,6 +89,20 @@ public sealed class QuickChatTests : IDisposable
     }
 
     [Fact]
+    public void APlaceInTheRingWithoutASentenceSaysNothing()
+    {
+        var all = BrindlexConfig.Instance.messageLocalizeKey;
+        BrindlexConfig.Instance.messageLocalizeKey = all[..6];
+        var panel = UIManager.Instance.ShowPanel<UIChatMessagePanel>("Message_Panel", 0, PanelMutexLevel.PanelMutexNone);
+        panel.SetData();
+        BrindlexConfig.Instance.messageLocalizeKey = all;
+        Assert.False(UIManager.Instance.SayInRing(7));
+        panel.Say(panel.messageSlotList[7]);
+        panel.Close();
+        Assert.Empty(screens.Sent);
+    }
+
+    [Fact]
     public void WhatAFriendOutsideThePictureSaysIsReadAtItsEdge()
     {
         var rig = new GameObject("camera").AddComponent<Camera>().GameObject.AddComponent<CameraRig>();

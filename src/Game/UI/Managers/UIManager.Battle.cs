@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 using Brindlex.UI;
 using Common;
@@ -84,17 +85,17 @@ public sealed partial class UIManager
     }
 
     /// <summary>A sentence's key does what a tap on it does while the ring is open.</summary>
-    /// <returns>False when there is no ring.</returns>
+    /// <returns>False when there is no ring, or not that sentence in it.</returns>
     public bool SayInRing(int message)
     {
         var ring = GetPanel<UIChatMessagePanel>(ChatPanel);
-        var isOpen = ring is { GameObject.ActiveSelf: true };
-        if (isOpen)
+        var slot = ring is { GameObject.ActiveSelf: true } ? Array.Find(ring.messageSlotList, slot => slot.GameObject.ActiveSelf && slot.MessageIndex == message) : null;
+        if (slot != null)
         {
-            ring.Say(ring.messageSlotList[message]);
+            ring.Say(slot);
         }
 
-        return isOpen;
+        return slot != null;
     }
 
     public void PlayUpgradeSuccessSFX() => FmodPlayer.PlayEventOneShot(Vector3.Zero, BrindlexConfig.Instance.commonSuccessSfx);

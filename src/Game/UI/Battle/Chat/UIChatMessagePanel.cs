@@ -57,12 +57,12 @@ public sealed class UIChatMessagePanel : UIPanelBase, ISampled
     /// <summary>Says what was chosen, if anything was.</summary>
     public override void Close()
     {
-        if (current != null)
+        if (current is { GameObject.ActiveSelf: true })
         {
             Services.BattleLink.Send(new CChatMessage { value = current.MessageIndex }, GameLogic.GameManager.Instance.GetLocalPlayer().PlayerIndex);
-            current = null;
         }
 
+        current = null;
         base.Close();
     }
 
