@@ -303,6 +303,19 @@ public sealed class UnitDisplayTests : IDisposable
         }
     }
 
+    [Fact]
+    public void WhatLiesAtABeamsEndsPointsAlongIt()
+    {
+        var hero = battle.AddHero(LSVector2.zero, 0);
+        var data = LaserDatabase.Instance.Get(LaserDatabase.Instance.objects.Keys.First());
+        var laser = data.CreateLaser(LSVector2.one, battle.Room, hero, LSVector2.up, hero.GetTransmitDamage(false, false));
+        var display = Show<LaserDisplay>(laser, data.displayPath);
+        laser.CurrenState = Laser.LaserState.Prepare;
+        App.Step(0.1f);
+        Assert.Equal((90, 1, 1), (MathF.Round(display.prepareEndFx.Rotation), display.prepareStartFx.Position.X, display.prepareStartFx.Position.Y));
+        Assert.True(display.prepareLine.To.Y > 1);
+    }
+
     /// <summary>Two kinds of shot with the same picture.</summary>
     [Theory]
     [InlineData(213)]

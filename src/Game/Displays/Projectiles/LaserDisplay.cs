@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -66,12 +67,17 @@ public sealed class LaserDisplay : DungeonUnitDisplay<Laser>
 
     private void AdjustPoint()
     {
-        Show(prepareLine, prepareStartFx, prepareEndFx, Entity.CurrenState == Laser.LaserState.Prepare);
-        Show(attackLine, attackStartFx, attackEndFx, Entity.CurrenState == Laser.LaserState.Attacking);
+        var (from, to) = Ends();
+
+        // What lies at its ends points along it.
+        Transform.Position = new Vector3(from, 0);
+        Transform.Rotation = float.RadiansToDegrees(MathF.Atan2(to.Y - from.Y, to.X - from.X));
+        Show(prepareLine, prepareStartFx, prepareEndFx, Entity.CurrenState == Laser.LaserState.Prepare, from, to);
+        Show(attackLine, attackStartFx, attackEndFx, Entity.CurrenState == Laser.LaserState.Attacking, from, to);
         attackCore?.SetPositions(attackLine.From, attackLine.To);
     }
 
-    private void Show(LineRenderer line, Transform start, Transform end, bool show)
+    private static void Show(LineRenderer line, Transform start, Transform end, bool show, Vector2 from, Vector2 to)
     {
         line.GameObject.SetActive(show);
         start?.GameObject.SetActive(show);
@@ -81,7 +87,6 @@ public sealed class LaserDisplay : DungeonUnitDisplay<Laser>
             return;
         }
 
-        var (from, to) = Ends();
         line.SetPositions(from, to);
         if (start != null)
         {
