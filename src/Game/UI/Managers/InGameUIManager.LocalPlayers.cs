@@ -95,7 +95,7 @@ public sealed partial class InGameUIManager
 
     private void ShowTurn(Player player)
     {
-        turnSign ??= Layouts.Create("Landscape/turn", (menuRoot ?? canvasRoot).Transform);
+        turnSign ??= Layouts.Create((GameBuild.IsKeyboard ? BroadFolder : "MobileUI/") + "turn", (menuRoot ?? canvasRoot).Transform);
         turnSign.SetActive(true);
         turnSign.Transform.SetAsLastSibling();
         turnSign.GetComponentInChildren<Label>().Text = Texts.Format("Choose_Who", player.PlayerIndex + 1);
