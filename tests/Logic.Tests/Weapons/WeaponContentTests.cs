@@ -133,6 +133,23 @@ public sealed class WeaponContentTests() : BattleTest(content: true)
         }
     }
 
+    /// <summary>Of the chip Banked Fire, the special attack Mud Bath and the mud pot.</summary>
+    [Theory]
+    [InlineData(41)]
+    [InlineData(706)]
+    [InlineData(707)]
+    public void PuddlesLieBeforeWallsNotInThem(int puddle)
+    {
+        var player = Battle.AddHero(LSVector2.zero, 0);
+        Battle.Room.AddColliderToScene(Battle.Room, new BoxCollider2DData { layer = PhysicsLayers.NameToLayer("Wall"), offset = new LSVector2(1, 0), size = new LSVector2(1, 8) }, null);
+        var damage = player.GetTransmitDamage(false, false);
+        var ring = new FireModeCircle2Data { number = 8 }.CreateEntity().Shoot(puddle, player.BodyPosition, player.BodyPosition + LSVector2.right, damage, damage);
+        Battle.Step(30);
+        Assert.All(ring, static shot => Assert.False(shot.MarkDestroy));
+        Assert.All(ring, static shot => Assert.InRange(shot.Position.x.AsFloat(), -2, 0.5f));
+        Assert.Contains(ring, static shot => shot.Position.x < -0.8f);
+    }
+
     [Fact]
     public void APlateThatTurnsAtAWallDoesNotHangInTheAir()
     {
