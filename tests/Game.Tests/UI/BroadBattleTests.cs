@@ -378,6 +378,11 @@ public sealed class BroadBattleTests : IDisposable
         var things = screens.Windows.GetWindow<UIPauseMenu>().inventoryPanel;
         things.upgradeCardSlotBase.Transform.Parent.GetChild(things.upgradeCardSlotBase.Transform.SiblingIndex + 1).GameObject.GetComponent<UIInventorySlot>().OnSelect();
         Assert.Equal(card.LocalizedDescription(), things.detailObj.dtLabel.Text);
+
+        // Friends do not wait for him, and a choice may open over the page.
+        screens.Player.AddUpgradeCard(5011, false, default);
+        screens.Run();
+        Assert.True(things.upgradeCardSlotBase.Transform.Parent.GetChild(things.upgradeCardSlotBase.Transform.SiblingIndex + 2).GameObject.ActiveSelf);
     }
 
     /// <summary>Late in a run there is a lot to tell.</summary>

@@ -1,5 +1,6 @@
 using System;
 using Brindlex.UI;
+using Gravenmoor.Engine;
 using Lockstead;
 using Xunit;
 
@@ -30,6 +31,18 @@ public sealed class HeroInfoTests : IDisposable
         var chips = page.chipTemplate.Transform.Parent;
         Touch(chips.GetChild(chips.ChildCount - 1).GameObject.GetComponent<PortraitUIMobileUnitDisplay>());
         Assert.True(windows.GetWindow<UIMobileChipDetailPanel>().window.isVisible);
+    }
+
+    [Fact]
+    public void AChipThatComesWhileThePageIsOpenStandsOnIt()
+    {
+        var (player, windows) = (screens.Player, screens.Windows);
+        windows.OnOpenHeroInfoUI(0);
+        var page = windows.GetWindow<UIMobileHeroInfo>();
+        Assert.True(page.noChips.ActiveSelf);
+        player.AddUpgradeCard(5011, false, default);
+        App.Step();
+        Assert.False(page.noChips.ActiveSelf);
     }
 
     private static void Touch(PortraitUIMobileUnitDisplay thing) => thing.button.Click();

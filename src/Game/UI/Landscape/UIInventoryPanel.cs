@@ -21,6 +21,8 @@ public sealed class UIInventoryPanel : UIWindowPageBase, ISampled
     public UIThingDetail detailObj;
 
     private CellPool<UIInventorySlot> allCardSlots;
+    private Player player;
+    private (int, int) chipsOnPage;
 
     /// <summary>Who of several at this device looks; none is the first.</summary>
     public Player Owner { get; set; }
@@ -28,7 +30,8 @@ public sealed class UIInventoryPanel : UIWindowPageBase, ISampled
     public override void OnPageShow()
     {
         var game = GameLogic.GameManager.Instance;
-        if ((Owner ?? game.GetLocalPlayer()) is not { } player)
+        player = Owner ?? game.GetLocalPlayer();
+        if (player == null)
         {
             return;
         }
@@ -43,7 +46,7 @@ public sealed class UIInventoryPanel : UIWindowPageBase, ISampled
             itemSlots[i].Show(i < player.Items.Length ? player.Items[i]?.ItemData : null, detailObj, owner: player);
         }
 
-        ShowCards(player.UpgradeCards, (slot, card) => slot.Show(card, detailObj));
+        ShowChips();
         weaponSlot.Show(player.Weapon?.ConfigData, detailObj);
         weaponSlot.OnSelect();
     }
@@ -58,6 +61,21 @@ public sealed class UIInventoryPanel : UIWindowPageBase, ISampled
         weapon.randomWeaponAffix = [.. WeaponAffixDatabase.Instance.objects.Values.Take(2)];
         weaponSlot.Show(weapon, detailObj);
         weaponSlot.OnSelect();
+    }
+
+    /// <summary>With others a choice of chips may open over the page.</summary>
+    protected override void Update()
+    {
+        if (window.isVisible && player != null && UIMobileHeroInfo.ChipsOf(player) != chipsOnPage)
+        {
+            ShowChips();
+        }
+    }
+
+    private void ShowChips()
+    {
+        chipsOnPage = UIMobileHeroInfo.ChipsOf(player);
+        ShowCards(player.UpgradeCards, (slot, card) => slot.Show(card, detailObj));
     }
 
     /// <summary>Those of the hero; a lock lies on those that the one before has to open.</summary>

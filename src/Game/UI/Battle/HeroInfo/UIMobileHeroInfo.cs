@@ -54,11 +54,15 @@ public sealed class UIMobileHeroInfo : UIWindowBase
     // A friend may use or lose them while his page is open.
     private DungeonItemData shownItem;
     private List<UpgradeCardData> shownChips;
+    private (int, int) chipsOnPage;
 
     /// <summary>Whose window it is; it is filled when it opens.</summary>
     public int PlayerIndex { get; set; }
 
     private Player player => GameLogic.GameManager.Instance.allPlayers[PlayerIndex];
+
+    /// <summary>How many chips he has, and the latest: other ones are there when this has changed.</summary>
+    internal static (int Count, int Latest) ChipsOf(Player player) => (player.UpgradeCards.Count, player.UpgradeCards is [.., var latest] ? latest.DataId : 0);
 
     public override void WindowOnShow()
     {
@@ -90,6 +94,15 @@ public sealed class UIMobileHeroInfo : UIWindowBase
     public void OnItemBtnClick() => UIManager.Instance.ShowItemDetailPanel(true, shownItem);
 
     public void OnChipBtnClick(int index) => UIManager.Instance.ShowChipDetail(index, shownChips);
+
+    /// <summary>With others a choice of chips may open over the page.</summary>
+    protected override void Update()
+    {
+        if (window.isVisible && PlayerIndex < GameLogic.GameManager.Instance.allPlayers.Count && ChipsOf(player) != chipsOnPage)
+        {
+            ShowChips();
+        }
+    }
 
     private void ShowWho()
     {
@@ -179,6 +192,7 @@ public sealed class UIMobileHeroInfo : UIWindowBase
 
     private void ShowChips()
     {
+        chipsOnPage = ChipsOf(player);
         var cards = shownChips = player.UpgradeCards.ConvertAll(static card => card.DataWithBrands());
         noChips.SetActive(cards.Count == 0);
         for (var i = 0; i < cards.Count || i < chipSlots.Count; i++)
