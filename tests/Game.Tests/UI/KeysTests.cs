@@ -44,6 +44,28 @@ public sealed class KeysTests : IDisposable
     }
 
     [Fact]
+    public void WhoPressesOnWhileTheGameLoadsDoesNotPressWhatComesUp()
+    {
+        BeginRun(false);
+        screens.Windows.ShowByPath<UIMobileHeroInfo>("IG_Pause");
+        Push("D-Pad Down");
+        UIEvents.Select(screens.Windows.GetWindow<UIMobileHeroInfo>().GameObject.Transform.FindDeep("weapon").GameObject);
+        UIManager.Instance.ShowNormalLoading(true, null);
+        Push("A");
+        UIManager.Instance.ShowNormalLoading(false, null);
+        Push("A");
+        Push("A");
+        Assert.False(screens.Windows.IsShowing<UIMobileWeaponDetailPanel>());
+        for (var i = 0; i < 10; i++)
+        {
+            App.Step(0.1f);
+        }
+
+        Push("A");
+        Assert.True(screens.Windows.IsShowing<UIMobileWeaponDetailPanel>());
+    }
+
+    [Fact]
     public void WhoseGamepadRunsEmptyReadsWhichKeysLeadOn()
     {
         BeginRun(false);

@@ -12,9 +12,13 @@ public readonly record struct LoadingTaskData(TemplateRequest asyncTask, Action 
 /// <summary>Loading screens, and loads that finish one at a time in the order in which they were asked for.</summary>
 public sealed partial class UIManager
 {
+    /// <summary>Seconds without a press, after which the next one is meant for what has come up.</summary>
+    private const double PressesPause = 0.5;
+
     private readonly Queue<LoadingTaskData> loadingTaskQueue = new();
     private LoadingTaskData? currentLoadingTask;
     private bool lastFrameIsInvokeRequest;
+    private double pressingUntil;
     private RoutineHandle pump;
 
     /// <summary>The loading screen covers the game.</summary>
@@ -111,7 +115,19 @@ public sealed partial class UIManager
         lastFrameIsInvokeRequest = wanted;
 
         // Like touches, which these keep off. Only the word of a lost connection lies above them.
-        UIEvents.KeysWait = (wanted || IsShowingLoading) && !disconnectPanel.IsPanelActive();
+        UIEvents.KeysWait = (wanted || IsShowingLoading || IsPressingOn()) && !disconnectPanel.IsPanelActive();
+    }
+
+    /// <summary>Whoever pressed while the game loaded, or at the title, and has not paused since does not mean what comes up.</summary>
+    private bool IsPressingOn()
+    {
+        var isTitle = GameLogic.GameManager.Instance.gameMode == GameLogic.GameManager.GameMode.TitleMenu;
+        if ((isTitle || IsShowingLoading || GameTime.UnscaledNow < pressingUntil) && IsPressed("UISubmit"))
+        {
+            pressingUntil = GameTime.UnscaledNow + PressesPause;
+        }
+
+        return !isTitle && GameTime.UnscaledNow < pressingUntil;
     }
 
     private IEnumerator<Wait> PumpLoads()
