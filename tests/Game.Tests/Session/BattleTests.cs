@@ -97,6 +97,27 @@ public sealed class BattleTests : WholeGame
     }
 
     [Fact]
+    public void WhoStrikesBesideAnOpenDoorStrikesWhereHeIsSteered()
+    {
+        BeginRun("seed=7,hero=1");
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
+        StepUntil(static () => Logic.allPlayers[0].Scene.doors.Any(static door => door.CurrentState == Door.DoorState.Open), "the first door");
+        var player = Logic.allPlayers[0];
+        var door = player.Scene.doors.Find(static door => door.CurrentState == Door.DoorState.Open);
+        var isAbove = door.Position.y > player.Position.y;
+        player.Position = door.Position + new Lockstead.LSVector2(1, isAbove ? -1 : 1);
+        var ahead = isAbove ? KeyboardKey.W : KeyboardKey.S;
+        Input.SetKey(ahead, true);
+        StepUntil(() => player.inputData.moveDegree == 180, "the step to the door");
+        Input.SetKey(KeyboardKey.J, true);
+        StepUntil(() => player.inputData.holdFire1, "the blow");
+        Assert.Equal(isAbove ? 270 : 90, player.inputData.moveDegree.AsInt());
+        Input.SetKey(KeyboardKey.J, false);
+        Input.SetKey(ahead, false);
+        Step(5);
+    }
+
+    [Fact]
     public void AFallenFriendIsNearWithKeysInHandToo()
     {
         Scenes.Begin();

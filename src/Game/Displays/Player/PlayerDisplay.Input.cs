@@ -96,7 +96,9 @@ public partial class PlayerDisplay
 
         dir = Snap(dir);
         var steered = Entity.IsConfused ? -dir : dir;
-        dir = wayFinder.Lead(Entity, steered);
+
+        // Led aside, whoever strikes would miss what stands beside the door.
+        dir = IsStriking() ? steered : wayFinder.Lead(Entity, steered);
         if (dir != LSVector2.zero)
         {
             input.moveDegree = Heading(dir);
@@ -117,6 +119,8 @@ public partial class PlayerDisplay
             input.skillDirDegree = Heading(steered != LSVector2.zero ? steered : Entity.FaceDir.ToVector());
         }
     }
+
+    private bool IsStriking() => BrindlexTouchManager.Tap || RewiredInput.GetButton("Fire1") || RewiredInput.GetButton("Fire2") || RewiredInput.GetButton("UseBomb");
 
     private LSVector2 ReadDirection()
     {
