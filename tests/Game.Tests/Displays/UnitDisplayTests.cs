@@ -265,9 +265,12 @@ public sealed class UnitDisplayTests : IDisposable
             saw.Open();
             Assert.Equal((true, others + 1), (Turns(), Gravenmoor.Engine.Sound.Playing));
             saw.Close();
-            Assert.False(Turns());
-            App.Step(1);
-            Assert.Equal(others, Gravenmoor.Engine.Sound.Playing);
+            for (var fading = 0; fading < 10; fading++)
+            {
+                App.Step(0.1f);
+            }
+
+            Assert.Equal((false, others), (Turns(), Gravenmoor.Engine.Sound.Playing));
         }
 
         bool Turns()
