@@ -52,7 +52,9 @@ public sealed partial class PortraitUIMobileSetting
         musicVolume.SetSilently(Settings.musicVolume);
         soundVolume.SetSilently(Settings.soundVolume);
         SettingRows.Show(fps, Array.IndexOf(ConfigSaveData.FrameRates, Settings.targetFrameRate));
-        SettingRows.Show(resolution, Settings.resolutionLevel - 1);
+
+        // Until one is chosen the window has the size of the first.
+        SettingRows.Show(resolution, Math.Max(0, Settings.resolutionLevel - 1));
         for (var i = 0; i < language.Length; i++)
         {
             language[i].SetSilently(Texts.Languages[i] == Texts.Language);

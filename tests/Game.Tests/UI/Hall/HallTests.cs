@@ -68,7 +68,9 @@ public sealed class HallTests : IDisposable
         Assert.Equal((false, 2), (line.IsEditing, hall.SubPageCount));
 
         UIManager.Instance.OnSystemBackBtnClick();
-        Assert.True(hall.GetWindow<PortraitUIMobileSetting>().window.isVisible);
+        var settings = hall.GetWindow<PortraitUIMobileSetting>();
+        Assert.True(settings.window.isVisible);
+        Assert.Equal([true, false, false], settings.resolution.Select(static size => size.IsOn));
         UIManager.Instance.OnSystemBackBtnClick();
         Assert.Equal((0, hall.MainPage), (hall.SubPageCount, PortailtHallUIManager.currentWindow.Value));
         Assert.False(UIManager.Instance.confirmationDialog.IsPanelActive());
