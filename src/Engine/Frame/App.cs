@@ -195,12 +195,17 @@ public static class App
         }
 
         Input.Poll();
-        if (Input.GetKeyDown(KeyboardKey.F11) || (Input.GetKeyDown(KeyboardKey.Enter) && (Input.GetKey(KeyboardKey.LeftAlt) || Input.GetKey(KeyboardKey.RightAlt))))
+        var withEnter = Input.GetKeyDown(KeyboardKey.Enter) && (Input.GetKey(KeyboardKey.LeftAlt) || Input.GetKey(KeyboardKey.RightAlt));
+        if (withEnter || Input.GetKeyDown(KeyboardKey.F11))
         {
             ToggleFullScreen();
+        }
+
+        if (withEnter)
+        {
+            // It would press what is chosen, too.
             foreach (var player in InputMap.AllPlayers)
             {
-                // Enter alone would press what is chosen.
                 player.IgnoreHeld();
             }
         }
