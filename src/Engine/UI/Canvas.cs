@@ -140,13 +140,16 @@ public sealed class Canvas : Component
     }
 }
 
-/// <summary>Shows widgets in the world, over a unit: 100 of their units are one of the world. It lies below the object.</summary>
+/// <summary>Shows widgets in the world, over a unit. It lies below the object.</summary>
 public sealed class WorldCanvas : Renderer
 {
+    /// <summary>Units of its widgets in one of the world.</summary>
+    public const float Units = 100;
+
     private readonly UIPainter painter = new();
     private Vector2 size = new(400, 200);
 
-    public override Rect Bounds => new Rect(-size.X / 200, -size.Y / 200, size.X / 100, size.Y / 100).Transform(Transform.WorldMatrix);
+    public override Rect Bounds => new Rect(-size.X / Units / 2, -size.Y / Units / 2, size.X / Units, size.Y / Units).Transform(Transform.WorldMatrix);
 
     /// <summary>The room for its widgets, in their units.</summary>
     public Vector2 Size
@@ -168,7 +171,7 @@ public sealed class WorldCanvas : Renderer
             if (!content.IsAlive())
             {
                 var obj = new GameObject("widgets", Transform) { Layer = GameObject.Layer };
-                obj.Transform.LocalScale = new Vector2(0.01f);
+                obj.Transform.LocalScale = new Vector2(1 / Units);
                 content = obj.AddComponent<UIRect>();
                 content.SetActual(size);
             }

@@ -7,9 +7,6 @@ namespace Brindlex.UI;
 /// <summary>The name over something that a player can use.</summary>
 public sealed class UIInteractHint : Component
 {
-    /// <summary>Of a widget in one of the world.</summary>
-    private const float Units = 100;
-
     private readonly List<TweenAnimation> animations = [];
     private UIRect plate;
     private WorldCanvas canvas;
@@ -38,8 +35,8 @@ public sealed class UIInteractHint : Component
         if (canvas != null && CameraRig.Instance is { Camera: not null } rig)
         {
             var here = canvas.Transform.Position;
-            var place = rig.KeepInView(new Vector2(here.X, here.Y), plate.Rect.Size / Units);
-            plate.Position = new Vector2((place.X - here.X) * Units, 0);
+            var place = rig.KeepInView(new Vector2(here.X, here.Y), plate.Rect.Size / WorldCanvas.Units);
+            plate.Position = new Vector2((place.X - here.X) * WorldCanvas.Units, 0);
         }
     }
 }

@@ -95,7 +95,12 @@ public sealed partial class InGameUIManager
 
     private void ShowTurn(Player player)
     {
-        turnSign ??= Layouts.Create((GameBuild.IsKeyboard ? BroadFolder : "MobileUI/") + "turn", (menuRoot ?? canvasRoot).Transform);
+        if (turnSign == null)
+        {
+            var (path, root) = HomeOf("turn");
+            turnSign = Layouts.Create(path, root);
+        }
+
         turnSign.SetActive(true);
         turnSign.Transform.SetAsLastSibling();
         turnSign.GetComponentInChildren<Label>().Text = Texts.Format("Choose_Who", player.PlayerIndex + 1);

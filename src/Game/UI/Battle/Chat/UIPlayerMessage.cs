@@ -18,6 +18,7 @@ public sealed class UIPlayerMessage : Component
     /// <summary>The place on the hero on which the sentence stands.</summary>
     private Transform foot;
     private Vector3 home;
+    private UIRect bubble;
 
     public void Show(string message)
     {
@@ -34,6 +35,7 @@ public sealed class UIPlayerMessage : Component
     {
         foot = GetComponentInParent<WorldCanvas>().Transform;
         home = foot.LocalPosition;
+        bubble = GetComponent<UIRect>();
     }
 
     protected override void Update()
@@ -46,7 +48,7 @@ public sealed class UIPlayerMessage : Component
         {
             foot.LocalPosition = home;
             var place = foot.Position;
-            foot.Position = new Vector3(rig.KeepInView(new Vector2(place.X, place.Y), GetComponent<UIRect>().Rect.Size / 100), place.Z);
+            foot.Position = new Vector3(rig.KeepInView(new Vector2(place.X, place.Y), bubble.Rect.Size / WorldCanvas.Units), place.Z);
         }
     }
 }
