@@ -113,6 +113,27 @@ public class RewiredInputManagerTests
     }
 
     [Fact]
+    public void AGamepadThatComesBackLeavesAloneWhoeverPlaysOnWithTheKeyboard()
+    {
+        var pads = SeatTwo();
+        (BattleData.playCount, BattleData.Instance.battleMode) = (2, BattleMode.E_OFFLINE);
+        try
+        {
+            InputMap.Disconnect(pads[0]);
+            Touch();
+            InputMap.Disconnect(pads[1]);
+            pads[1] = InputMap.Connect(1, "a");
+            Steps(4);
+            Assert.True(InputMap.Player(0).HasKeyboard);
+            Assert.Equal([pads[1]], InputMap.Player(1).Joysticks);
+        }
+        finally
+        {
+            BattleData.playCount = 1;
+        }
+    }
+
+    [Fact]
     public void WhoseGamepadRunsEmptyAtAPageLeavesItToTheOthers()
     {
         var pads = SeatTwo();

@@ -129,15 +129,7 @@ public sealed partial class RewiredInputManager
             }
 
             // Whose gamepad was lost plays on with what he takes up. Nobody else joins once every seat is taken.
-            var id = GetPlayerCount();
-            foreach (var (_, lost) in removedIngamePlayer)
-            {
-                if (playerMap.Values.All(taken => taken.player != lost.player))
-                {
-                    id = lost.player.Id;
-                    break;
-                }
-            }
+            var id = FindWaiting(controller)?.Id ?? GetPlayerCount();
 
             // In play there are no more seats than heroes: a device that was touched stays free for whoever comes to need it.
             var isPlaying = fnOnControllerDisconnected == null && GameLogic.GameManager.Instance.IsLocalMultiPlay;
@@ -165,13 +157,15 @@ public sealed partial class RewiredInputManager
     {
         if (removedIngamePlayer.Count > 0)
         {
-            var waiting = removedIngamePlayer[0].Seat;
-            removedIngamePlayer.RemoveAt(0);
+            // Whoever has nothing in his hands goes before whoever plays on with something else.
+            var player = FindWaiting(joystick) ?? removedIngamePlayer[0].Seat.player;
+            var waiting = removedIngamePlayer.Find(lost => lost.Seat.player == player).Seat;
+            removedIngamePlayer.RemoveAll(lost => lost.Seat.player == player);
 
             // What he took up meanwhile is free again, also when somebody else's page has switched it off.
             foreach (var (controller, taken) in playerMap)
             {
-                if (taken.player == waiting.player)
+                if (taken.player == player)
                 {
                     playerMap.Remove(controller);
                     Switch(controller, true);
@@ -186,6 +180,10 @@ public sealed partial class RewiredInputManager
             AssignNextPlayer(joystick, seat.player);
         }
     }
+
+    /// <summary>Whose gamepad was lost first among those whom no other controller serves.</summary>
+    private InputPlayer FindWaiting(Controller comer) =>
+        removedIngamePlayer.Find(lost => playerMap.All(taken => taken.Key == comer || taken.Value.player != lost.Seat.player)).Seat?.player;
 
     private void EnableSeats(System.Predicate<AssignedPlayer> enabled)
     {
