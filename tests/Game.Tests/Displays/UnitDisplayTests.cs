@@ -570,10 +570,13 @@ public sealed class UnitDisplayTests : IDisposable
         Input.SetKey(KeyboardKey.D, true);
         Steps(2);
         Input.SetKey(KeyboardKey.D, false);
-        Services.BattleLink = link;
 
-        // He sees where he goes, too.
+        // He sees where he goes, too, until the battle holds him.
         Assert.True(display.aimingDirectionMarker.ActiveSelf);
+        second.blockInput.SetValue("test", true);
+        Steps(1);
+        Assert.False(display.aimingDirectionMarker.ActiveSelf);
+        Services.BattleLink = link;
         BattleData.playCount = 1;
 
         static void Steps(int count)

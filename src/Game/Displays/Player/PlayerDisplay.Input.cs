@@ -46,6 +46,7 @@ public partial class PlayerDisplay
             return;
         }
 
+        aimingDirectionMarker?.SetActive(false);
         if (!CanPollKeysAndSendCommand())
         {
             BrindlexTouchManager.Instance?.moveController.Clear();
@@ -60,7 +61,6 @@ public partial class PlayerDisplay
         }
 
         var input = InputData.Default;
-        aimingDirectionMarker?.SetActive(false);
         if (internalBlockInput)
         {
             BrindlexTouchManager.Instance?.moveController.Clear();
