@@ -109,7 +109,7 @@ public static partial class UIEvents
     public static void ShowFocus() => usesPointer = false;
 
     /// <summary>While keys are used the mouse may lie on anything.</summary>
-    internal static bool UsesPointer => usesPointer;
+    public static bool UsesPointer => usesPointer;
 
     internal static bool ShowsFocus(Selectable control) => !usesPointer && control.GameObject == Selected && control.AutoNavigation && CanNavigate;
 

@@ -72,6 +72,11 @@ public sealed class MiniMapTests : IDisposable
         var map = Open();
         var button = Assert.Single(Buttons(map)).GetComponent<UIRect>();
         Assert.True(button.Position.Y > map.mapTransform.Rect.Height / 2);
+
+        // Also those of a friend at this device, while the first player has the mouse.
+        Input.SetMouse(new Vector2(99));
+        screens.Run();
+        UIEvents.ShowFocus();
         UIEvents.Select(button.GameObject);
         screens.Run();
         Assert.InRange(button.Position.Y + button.Size.Y / 2, 0, map.mapTransform.Rect.Height / 2);
@@ -85,6 +90,7 @@ public sealed class MiniMapTests : IDisposable
         game.RoomFlow = new RoomFlow();
         game.allPortals.Add(room.scenePortal = new Gate(room));
         room.CurrentState = DungeonRoomState.Cleaned;
+        UIEvents.ShowFocus();
         Assert.True(Assert.Single(Buttons(Open())).OnSelectedAnimation.ActiveSelf);
     }
 

@@ -22,8 +22,7 @@ public sealed class UIPortalButton : Button, ISelect, IDeselect
     /// <summary>Mouse and finger show by themselves where they are.</summary>
     public void OnSelect()
     {
-        var input = RewiredInputManager.Instance;
-        var byKeys = !Hands.Touch && input.GetLastActiveControllerType(input.GetRewired(0)) != ControllerType.Mouse;
+        var byKeys = !UIEvents.UsesPointer;
         OnSelectedAnimation.SetActive(byKeys);
         if (byKeys)
         {
