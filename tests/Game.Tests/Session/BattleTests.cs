@@ -109,10 +109,14 @@ public sealed class BattleTests : WholeGame
         var ahead = isAbove ? KeyboardKey.W : KeyboardKey.S;
         Input.SetKey(ahead, true);
         StepUntil(() => player.inputData.moveDegree == 180, "the step to the door");
+
+        // A quick press, which is over long before the blow.
         Input.SetKey(KeyboardKey.J, true);
-        StepUntil(() => player.inputData.holdFire1, "the blow");
-        Assert.Equal(isAbove ? 270 : 90, player.inputData.moveDegree.AsInt());
+        Step(2);
         Input.SetKey(KeyboardKey.J, false);
+        StepUntil(() => player.FSM.CurrentState is PlayerWeaponAttackState, "the blow");
+        Step(10);
+        Assert.Equal((isAbove ? 270 : 90, isAbove ? FaceDirection.Up : FaceDirection.Down), (player.inputData.moveDegree.AsInt(), player.FaceDir));
         Input.SetKey(ahead, false);
         Step(5);
     }

@@ -15,11 +15,12 @@ public partial class PlayerDisplay
     private static readonly LSVector2[] starDirections = MakeStarDirections();
     private static readonly LSVector2[] axes = [LSVector2.up, LSVector2.down, LSVector2.left, LSVector2.right];
 
-    /// <summary>Seconds for which a click points at least: the attack begins a little after it.</summary>
+    /// <summary>Seconds for which a click counts at least: the attack begins a little after it.</summary>
     private const double clickCounts = 0.1;
 
     private readonly WayFinder wayFinder = new();
     private double lastShotWithMouse = double.NegativeInfinity;
+    private double lastStrike = double.NegativeInfinity;
     private InputData lastInputData = InputData.Default;
 
     /// <summary>The battle has not heard of keys that were released meanwhile.</summary>
@@ -120,7 +121,16 @@ public partial class PlayerDisplay
         }
     }
 
-    private bool IsStriking() => BrindlexTouchManager.Tap || RewiredInput.GetButton("Fire1") || RewiredInput.GetButton("Fire2") || RewiredInput.GetButton("UseBomb");
+    /// <summary>From the click to the end of the blow, which may turn him until then.</summary>
+    private bool IsStriking()
+    {
+        if (BrindlexTouchManager.Tap || RewiredInput.GetButton("Fire1") || RewiredInput.GetButton("Fire2") || RewiredInput.GetButton("UseBomb"))
+        {
+            lastStrike = GameTime.Now;
+        }
+
+        return GameTime.Now - lastStrike <= clickCounts || Entity.FSM.CurrentState is PlayerWeaponAttackState;
+    }
 
     private LSVector2 ReadDirection()
     {
