@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Text;
 using Gravenmoor.Engine;
 
@@ -13,8 +14,8 @@ public static class Hands
 
     public static bool Touch => Held == ControllerType.Custom;
 
-    /// <summary>The pointer only looks at what it comes to: a finger means to press it, and whoever shoots aims.</summary>
-    public static bool Points => !Touch && !Input.GetMouseButton(0) && !Input.GetMouseButton(1);
+    /// <summary>The pointer looks at what it comes to. A finger means to press it, whoever shoots aims, and a mouse that lies still is not meant.</summary>
+    public static bool Points(PointerEvent pointer) => pointer.Delta != Vector2.Zero && !Touch && !Input.GetMouseButton(0) && !Input.GetMouseButton(1);
 
     /// <summary>A press on the place of the stick may be the first of a finger: some screens say no more than that it was a click.</summary>
     public static bool MayTouch => Touch || !knowsOthers;

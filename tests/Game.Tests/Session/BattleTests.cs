@@ -196,6 +196,13 @@ public sealed class BattleTests : WholeGame
             Assert.Equal((true, name, false), (tip.rootNode.ActiveInHierarchy, tip.nameLabel.Text, InputMap.PointerTaken));
         }
 
+        // A mouse that lies there while somebody plays by keys, and a room begins.
+        block.GameObject.SetActive(false);
+        Step(2);
+        block.GameObject.SetActive(true);
+        Step(2);
+        Assert.False(tip.rootNode.ActiveInHierarchy);
+        PointAt(block.weaponSlot.GetComponent<UIRect>());
         Input.SetMouse(default);
         Step(2);
         Assert.False(tip.rootNode.ActiveInHierarchy);

@@ -33,7 +33,7 @@ public class EquipSlot : Component, IPointerEnter, IPointerExit
     /// <summary>Pointing at it tells what it is.</summary>
     void IPointerEnter.OnPointerEnter(PointerEvent pointer)
     {
-        if (attr != null && Hands.Points)
+        if (attr != null && Hands.Points(pointer))
         {
             isTold = true;
             TipPanel?.Show(true, default, attr.LocalizedName(), attr.LocalizedDescription(), null, -1, -1, null);

@@ -89,7 +89,7 @@ public sealed class ItemSlot : Component, IPointerEnter, IPointerExit
 
     void IPointerEnter.OnPointerEnter(PointerEvent pointer)
     {
-        if (Hands.Points)
+        if (Hands.Points(pointer))
         {
             ShowTips();
         }
