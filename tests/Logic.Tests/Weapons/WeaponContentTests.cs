@@ -141,7 +141,7 @@ public sealed class WeaponContentTests() : BattleTest(content: true)
     public void PuddlesLieBeforeWallsNotInThem(int puddle)
     {
         var player = Battle.AddHero(LSVector2.zero, 0);
-        Battle.Room.AddColliderToScene(Battle.Room, new BoxCollider2DData { layer = PhysicsLayers.NameToLayer("Wall"), offset = new LSVector2(1, 0), size = new LSVector2(1, 8) }, null);
+        AddWallBeside();
         var damage = player.GetTransmitDamage(false, false);
         var ring = new FireModeCircle2Data { number = 8 }.CreateEntity().Shoot(puddle, player.BodyPosition, player.BodyPosition + LSVector2.right, damage, damage);
         Battle.Step(30);
@@ -149,6 +149,21 @@ public sealed class WeaponContentTests() : BattleTest(content: true)
         Assert.All(ring, static shot => Assert.InRange(shot.Position.x.AsFloat(), -2, 0.5f));
         Assert.Contains(ring, static shot => shot.Position.x < -0.8f);
     }
+
+    [Fact]
+    public void MarblesHeldBesideAWallFlyBackFromIt()
+    {
+        var player = Battle.AddHero(LSVector2.zero, 0);
+        AddWallBeside();
+        var hold = (SpecialAttackChargeProjectileData)WeaponSkillDatabase.Instance.Get(710).specialAttack;
+        var damage = player.GetTransmitDamage(false, false);
+        var marbles = hold.fireMode.CreateEntity().Shoot(hold.bulletID, player.BodyPosition, player.BodyPosition + LSVector2.right, damage, damage);
+        Battle.Step(60);
+        Assert.All(marbles, static marble => Assert.InRange(marble.Position.x.AsFloat(), -9, 0.5f));
+    }
+
+    private void AddWallBeside() =>
+        Battle.Room.AddColliderToScene(Battle.Room, new BoxCollider2DData { layer = PhysicsLayers.NameToLayer("Wall"), offset = new LSVector2(1, 0), size = new LSVector2(1, 8) }, null);
 
     [Fact]
     public void APlateThatTurnsAtAWallDoesNotHangInTheAir()
