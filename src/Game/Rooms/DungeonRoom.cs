@@ -114,18 +114,22 @@ public sealed class DungeonRoom : Component
         // Rooms that are not shown yet listen too: their picture on the minimap changes with what is found.
         OVEvent.ViewLayerEvent.Connect<SceneExplored>(OnSceneExplored);
         OVEvent.ViewLayerEvent.Connect<SceneLevelUp>(OnSceneLevelUp);
+        OVEvent.ViewLayerEvent.Connect<ShowWholeMiniMapChanged>(OnShowWholeMiniMapChanged);
     }
 
     protected override void OnDestroy()
     {
         OVEvent.ViewLayerEvent.DisConnect<SceneExplored>(OnSceneExplored);
         OVEvent.ViewLayerEvent.DisConnect<SceneLevelUp>(OnSceneLevelUp);
+        OVEvent.ViewLayerEvent.DisConnect<ShowWholeMiniMapChanged>(OnShowWholeMiniMapChanged);
         GameObject.Destroy(MiniMapRoot.GameObject);
     }
 
     private void OnSceneExplored(SceneExplored e) => UpdateMiniMap();
 
     private void OnSceneLevelUp(SceneLevelUp e) => UpdateMiniMap();
+
+    private void OnShowWholeMiniMapChanged(ShowWholeMiniMapChanged e) => UpdateMiniMap();
 
     private IEnumerator<Wait> DelayHideRenders(Scene targetScene)
     {

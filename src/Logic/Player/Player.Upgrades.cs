@@ -35,7 +35,15 @@ public partial class Player
     public bool ContainCurseCard => upgradeCards.Exists(static card => card.IsCurseCard);
 
     /// <summary>The map shows every room.</summary>
-    public bool ShowWholeMiniMap { get; set; }
+    public bool ShowWholeMiniMap
+    {
+        get;
+        set
+        {
+            field = value;
+            OVEvent.ViewLayerEvent.Invoke(default(ShowWholeMiniMapChanged));
+        }
+    }
 
     /// <summary>The new chip, or nothing when it is held already or unknown.</summary>
     public UpgradeCard AddUpgradeCard(int id, bool triggerEffect, UpgradeCardSaveData record)

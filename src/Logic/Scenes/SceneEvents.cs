@@ -108,6 +108,9 @@ public struct SceneLevelUp
     public Scene scene;
 }
 
+/// <summary>From now on the map shows every room, or no longer.</summary>
+public struct ShowWholeMiniMapChanged;
+
 // On the bus of a device.
 
 /// <summary>What lies behind a door.</summary>

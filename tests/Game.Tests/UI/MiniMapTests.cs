@@ -119,12 +119,20 @@ public sealed class MiniMapTests : IDisposable
     [InlineData(BattleMode.E_ONLINE, false)]
     public void AFloorPlanIsForEverybodyAtItsOwnersDevice(BattleMode mode, bool shown)
     {
-        screens.Battle.AddHero(LSVector2.one, 1).ShowWholeMiniMap = true;
+        var owner = screens.Battle.AddHero(LSVector2.one, 1);
         (BattleData.playCount, var before) = (2, BattleData.Instance.battleMode);
         BattleData.Instance.battleMode = mode;
         var unseen = Draw(screens.Battle.AddRoom("unseen"));
         unseen.UpdateMiniMap();
+        Assert.False(unseen.MiniMap[0].Enabled);
+
+        // At once: on floors that are explored a small map always stands there.
+        owner.ShowWholeMiniMap = true;
+        screens.Run();
         Assert.Equal(shown, unseen.MiniMap[0].Enabled);
+        DungeonUnitManager.CreateUnitByName<RelicMapScaner>(LSVector2.one, screens.Battle.Room, "scanner").OnFixed(owner);
+        screens.Run();
+        Assert.True(unseen.MiniMap[0].Enabled);
         (BattleData.playCount, BattleData.Instance.battleMode) = (1, before);
     }
 
