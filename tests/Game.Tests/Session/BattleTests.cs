@@ -686,24 +686,27 @@ public sealed class BattleTests : WholeGame
         var tip = InGameUIManager.instance.GetWindow<PortraitUIMobileIGPickupPanel>();
         StepUntil(() => tip.rootNode.ActiveSelf, "the weapon on the ground");
         var found = tip.nameLabel.Text;
-        var slot = InGameUIManager.instance.uiTouchController.weaponSlot;
-        ((IPointerEnter)slot).OnPointerEnter(null);
+        var slot = InGameUIManager.instance.uiTouchController.weaponSlot.GetComponent<UIRect>();
+        PointAt(slot);
         Assert.NotEqual(found, tip.nameLabel.Text);
         Assert.False(tip.unitDisplay.Transform.Parent.GameObject.ActiveSelf);
-        ((IPointerExit)slot).OnPointerExit(null);
+        Input.SetMouse(default);
+        Step(2);
         Assert.Equal((true, found), (tip.rootNode.ActiveSelf, tip.nameLabel.Text));
 
         // So it is when he changes what he points at.
-        ((IPointerEnter)slot).OnPointerEnter(null);
+        PointAt(slot);
         player.PutOn((AssetData)AssetDatabase.Instance.Get(101).Clone(), false);
         Step(2);
         Assert.Equal(found, tip.nameLabel.Text);
 
         // A finger on it strikes.
+        Input.SetMouse(default);
+        Step(2);
         var hands = typeof(Hands).GetProperty(nameof(Hands.Held));
         var held = Hands.Held;
         hands.SetValue(null, ControllerType.Custom);
-        ((IPointerEnter)slot).OnPointerEnter(null);
+        PointAt(slot);
         hands.SetValue(null, held);
         Assert.Equal(found, tip.nameLabel.Text);
 
