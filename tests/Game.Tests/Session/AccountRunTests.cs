@@ -68,6 +68,20 @@ public sealed class AccountRunTests : AccountGame
         StepUntil(() => !UIManager.Instance.IsShowingLoading && (goesHome ? PortailtHallUIManager.instance is { playerDataGeted: true } : Logic.IsStartBattle && !GameManager.Instance.bPauseGame), "the end of the way");
     }
 
+    /// <summary>Who has come home without a line knows his account as it was before.</summary>
+    [Fact]
+    public void WhatWasOpenedMeanwhileHasNoLockOnceTheLineIsBack()
+    {
+        EnterHall(true);
+        StepUntil(static () => PortailtHallUIManager.instance.playerDataGeted, "the account");
+        var lab = PortailtHallUIManager.instance.GetWindow<PortraitUIMobileMainBottomBar>().labPageBtn.door;
+        PlayerSaveData.Current.unlockFunctions = [];
+        lab.RefreshUI();
+        Assert.True(lab.lockObj.ActiveSelf);
+        ServiceNetworkManager.Instance.ErrorLog((int)E_Code.E_Reset, "");
+        StepUntil(() => !lab.lockObj.ActiveSelf, "the way to the lab");
+    }
+
     [Fact]
     public void InTheTitleNobodyWaitsForALineThatWasLostBefore()
     {

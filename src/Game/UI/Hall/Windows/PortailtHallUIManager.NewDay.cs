@@ -42,6 +42,7 @@ public sealed partial class PortailtHallUIManager
                     (hallStack.TryPeek(out var top) ? top : MainPage)?.GetComponent<UIWindowBase>().OnWindowRefresh();
                     beside?.GetComponent<UIWindowBase>().OnWindowRefresh();
                     BottomListRefresh();
+                    GetWindow<PortraitUIMobileMainBottomBar>()?.OnWindowRefresh();
                 }
             },
             null);
