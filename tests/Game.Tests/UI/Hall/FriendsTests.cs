@@ -42,16 +42,14 @@ public sealed class FriendsTests : AccountGame
         Menu.Open("Friends");
         Assert.True(page.friendList.GameObject.ActiveSelf);
 
-        // A task leads to the same friends in a window above the menu.
+        // A task leads there too: the upright page leans on the bars of its hall, and has no way back of its own.
+        Menu.Back();
         var hall = PortailtHallUIManager.instance;
+        hall.ShowMission();
+        Step(20);
         hall.JumpTo(JumpPage.JPFriend);
         Step(20);
-        row = hall.GetWindow<UIMobileFriends>().friendList.friendItemTemplate;
-        row.UpdateData(UpdateDataType.FriendList, new FriendSimpleData(new FriendQueryData { id = "1005", nickname = "Ash" }));
-        row.GameObject.SetActive(true);
-        row.GetComponent<Button>().OnSubmit();
-        Step(20);
-        Assert.IsType<UIMobileFriendDetail>(PortailtHallUIManager.currentWindow.Value.GetComponent<UIWindowBase>());
+        Assert.Equal((true, 0), (page.window.isVisible, hall.SubPageCount));
     }
 
     [Theory]

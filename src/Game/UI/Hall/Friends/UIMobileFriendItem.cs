@@ -65,10 +65,10 @@ public sealed class UIMobileFriendItem : Component
         lastOnlineTime.Color = isFriend || friend?.Online == true ? Palette.Celadon : Palette.Fog;
     }
 
-    /// <summary>Over the list, which on broad screens may stand among the menu's pages or in a window of the hall above them.</summary>
+    /// <summary>Over the list, which on broad screens stands among the menu's pages.</summary>
     private void OnClickItem()
     {
-        if (GetComponentInParent<MenuPage>() != null)
+        if (GameBuild.IsKeyboard)
         {
             UIMainMenu.instance.Open<UIMobileFriendDetail>("Friend_Detail", window => window.UpdateData(holdUpdateDataType, holdSimpleData));
         }

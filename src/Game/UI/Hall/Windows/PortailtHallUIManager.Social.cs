@@ -8,6 +8,13 @@ public sealed partial class PortailtHallUIManager
 {
     public void ShowFriendsPanel()
     {
+        if (GameBuild.IsKeyboard)
+        {
+            CloseAll();
+            UIMainMenu.instance.Open("Friends");
+            return;
+        }
+
         RedDotManager.MarkNodeClicked(RedDotManager.Path_Root_Friend);
         Open<UIMobileFriends>("MP_Friend_Page", null, _ => Select(static bar => bar.friendBtn));
     }
