@@ -136,6 +136,27 @@ public sealed class ActorDisplayTests : IDisposable
     }
 
     [Fact]
+    public void ASignCountsWhatABlowHasLeftOfABuff()
+    {
+        var display = ShowMonster(out var monster);
+        foreach (var _ in "123")
+        {
+            monster.BuffContainer.AddBuff(125, default, default, true);
+        }
+
+        Assert.Equal("3", Count());
+        monster.BuffContainer.GetBuffAtIndex(0).Stack(2, false);
+        Assert.Equal("2", Count());
+
+        string Count()
+        {
+            App.Step(0.01f);
+            App.Step(0.01f);
+            return display.buffBar.GetComponentInChildren<TextMesh>().Text;
+        }
+    }
+
+    [Fact]
     public void TheNextOfItsKindWearsNothingOfOneThatBurst()
     {
         var display = ShowMonster(out var monster);

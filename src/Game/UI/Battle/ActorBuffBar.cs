@@ -51,12 +51,15 @@ public sealed class ActorBuffSlot : Component
     private const float AppearSize = 1.5f;
     private const float AppearTime = 0.2f;
 
+    private SimpleBuff buff;
     private SpriteRenderer icon;
     private TextMesh stackText;
     private double blinkFrom;
 
     public void Show(SimpleBuff buff)
     {
+        this.buff = buff;
+
         // Also while the actor is hidden, when nothing awakes.
         if (icon == null)
         {
@@ -66,7 +69,6 @@ public sealed class ActorBuffSlot : Component
         icon.Sprite = TextureManager.Instance.GetSprite(buff.ConfigData.hudImagePath);
         var size = new Vector2(icon.Sprite == null ? 1 : Size / (icon.Sprite.Max.Y - icon.Sprite.Min.Y));
         Tween.Scale(GameObject, size, AppearTime, Gravenmoor.Engine.Ease.OutBack).From = new Vector4(size * AppearSize, 0, 0);
-        stackText.Text = buff.ConfigData.stackType == BuffStackType.Stack ? StringPool.GetCachedString(buff.StackNum) : "";
         blinkFrom = buff.IsLastForever ? double.PositiveInfinity : GameTime.Now + buff.Duration.AsFloat() - blinkTime;
         icon.Color = Color.White;
     }
@@ -75,6 +77,9 @@ public sealed class ActorBuffSlot : Component
     {
         var hidden = GameTime.Now >= blinkFrom && (int)(GameTime.Now * BlinksPerSecond * 2) % 2 == 0;
         icon.Color = Color.White.WithAlpha(hidden ? 0.25f : 1);
+
+        // Some blows take stacks away without telling.
+        stackText.Text = buff.ConfigData.stackType == BuffStackType.Stack ? StringPool.GetCachedString(buff.StackNum) : "";
     }
 
     private void Create()
