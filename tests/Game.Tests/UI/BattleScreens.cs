@@ -71,7 +71,7 @@ public sealed class BattleScreens : IDisposable, IBattleLink
         {
             var all = new List<TweenAnimation>();
             screen.GetComponentsInChildren(all, true);
-            return all.FindAll(static effect => effect.Loops == 1);
+            return all.FindAll(static effect => effect.Loops > 0);
         }).ToList();
         foreach (var effect in effects)
         {
