@@ -129,7 +129,17 @@ public sealed class ActorDisplayTests : IDisposable
         var display = ShowMonster(out var monster);
         monster.BuffContainer.AddBuff(5001, default, monster.GetTransmitDamage(false, false), true);
         App.Step(0.01f);
-        Assert.Equal("icons/flame", display.buffBar.GetComponentInChildren<SpriteRenderer>().Sprite.Name);
+        var sign = display.buffBar.GetComponentInChildren<SpriteRenderer>();
+        Assert.Equal("icons/flame", sign.Sprite.Name);
+
+        // A king who vanishes takes them along.
+        foreach (var hidden in new[] { true, false })
+        {
+            monster.Hidden = hidden;
+            App.Step(0.01f);
+            Assert.Equal(!hidden, sign.GameObject.ActiveInHierarchy);
+        }
+
         monster.BuffContainer.ClearAllBuff(BuffClearLevel.Hard, -1, true);
         App.Step(0.01f);
         Assert.Null(display.buffBar.GetComponentInChildren<SpriteRenderer>());

@@ -58,7 +58,7 @@ public partial class ActorDisplay : DungeonUnitDisplay<Actor>
         ConnectEvent<StopActionAudio>(OnStopCurrentAniAudio);
 
         // Who bursts or falls apart has no time to tell that his marks are gone; the display may have been his.
-        allRoot.SetActive(!Entity.Hidden);
+        ShowFigure(!Entity.Hidden);
         buffBar?.RefreshSlots(Entity.BuffContainer);
         CloseTip();
     }
@@ -176,7 +176,14 @@ public partial class ActorDisplay : DungeonUnitDisplay<Actor>
             LeaveNumbers();
         }
 
-        allRoot.SetActive(!e.hide);
+        ShowFigure(!e.hide);
+    }
+
+    /// <summary>With the marks over its head, which would tell where it is.</summary>
+    private void ShowFigure(bool show)
+    {
+        allRoot.SetActive(show);
+        buffBar?.GameObject.SetActive(show);
     }
 
     private void OnFaceDirChanged(FaceDirChanged e)
