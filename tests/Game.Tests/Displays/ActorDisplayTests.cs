@@ -129,15 +129,16 @@ public sealed class ActorDisplayTests : IDisposable
         var display = ShowMonster(out var monster);
         monster.BuffContainer.AddBuff(5001, default, monster.GetTransmitDamage(false, false), true);
         App.Step(0.01f);
-        var sign = display.buffBar.GetComponentInChildren<SpriteRenderer>();
-        Assert.Equal("icons/flame", sign.Sprite.Name);
+        Assert.Equal("icons/flame", display.buffBar.GetComponentInChildren<SpriteRenderer>().Sprite.Name);
 
-        // A king who vanishes takes them along.
+        // A king who vanishes takes them along, and his light.
         foreach (var hidden in new[] { true, false })
         {
             monster.Hidden = hidden;
             App.Step(0.01f);
-            Assert.Equal(!hidden, sign.GameObject.ActiveInHierarchy);
+            var seen = new List<SpriteRenderer>();
+            display.GameObject.GetComponentsInChildren(seen, false);
+            Assert.Equal(!hidden, seen.Exists(static picture => picture.Enabled));
         }
 
         monster.BuffContainer.ClearAllBuff(BuffClearLevel.Hard, -1, true);
