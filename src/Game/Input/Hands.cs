@@ -23,8 +23,11 @@ public static class Hands
     /// <summary>The player has clicked: his signs name the mouse where a key would do the same.</summary>
     public static bool Clicks { get; private set; }
 
-    /// <summary>Somebody at this device wants to read on: with the keys that he uses things and rolls with, or presses buttons.</summary>
-    public static bool GoesOn => UIManager.IsPressed("Interact") || UIManager.IsPressed("Roll") || UIManager.IsPressed("UISubmit");
+    /// <summary>Somebody at this device wants to read on.</summary>
+    public static bool GoesOn => !UIEvents.KeysWait && Presses;
+
+    /// <summary>The keys that he uses things and rolls with, or presses buttons.</summary>
+    public static bool Presses => UIManager.IsHeard("Interact") || UIManager.IsHeard("Roll") || UIManager.IsHeard("UISubmit");
 
     public static void Update()
     {

@@ -66,6 +66,28 @@ public sealed class KeysTests : IDisposable
     }
 
     [Fact]
+    public void WhoPressesOnWhileTheFirstRunLoadsDoesNotSkipWhatIsSaidInIt()
+    {
+        BeginRun(true);
+        UIManager.Instance.ShowNormalLoading(true, null);
+        Push("A");
+        UIManager.Instance.ShowNormalLoading(false, null);
+        screens.Windows.ShowTutorialPanel(true, new GameLogic.TutorialManager.RoomStep { isDialog = true, tipKey = "TT_Tip_00_00" });
+        Push("A");
+        Push("A");
+        Assert.False(HasReadOn());
+        for (var i = 0; i < 10; i++)
+        {
+            App.Step(0.1f);
+        }
+
+        Push("A");
+        Assert.True(HasReadOn());
+
+        bool HasReadOn() => screens.Sent.Exists(static command => command is pto.CButton { type: pto.ButtonCommandType.Continue });
+    }
+
+    [Fact]
     public void WhoseGamepadRunsEmptyReadsWhichKeysLeadOn()
     {
         BeginRun(false);

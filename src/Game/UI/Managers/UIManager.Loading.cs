@@ -114,15 +114,18 @@ public sealed partial class UIManager
 
         lastFrameIsInvokeRequest = wanted;
 
+        // Presses count while the game loads, too.
+        var isPressingOn = IsPressingOn();
+
         // Like touches, which these keep off. Only the word of a lost connection lies above them.
-        UIEvents.KeysWait = (wanted || IsShowingLoading || IsPressingOn()) && !disconnectPanel.IsPanelActive();
+        UIEvents.KeysWait = (wanted || IsShowingLoading || isPressingOn) && !disconnectPanel.IsPanelActive();
     }
 
     /// <summary>Whoever pressed while the game loaded, or at the title, and has not paused since does not mean what comes up.</summary>
     private bool IsPressingOn()
     {
         var isTitle = GameLogic.GameManager.Instance.gameMode == GameLogic.GameManager.GameMode.TitleMenu;
-        if ((isTitle || IsShowingLoading || GameTime.UnscaledNow < pressingUntil) && IsPressed("UISubmit"))
+        if ((isTitle || IsShowingLoading || GameTime.UnscaledNow < pressingUntil) && Hands.Presses)
         {
             pressingUntil = GameTime.UnscaledNow + PressesPause;
         }

@@ -151,9 +151,11 @@ public sealed partial class UIManager : Component
             return false;
         }
 
-        // A friend who rolls meanwhile takes nobody's window away.
-        return UIEvents.OnlyPlayer is { } only ? only.GetButtonDown("UICancel") : IsPressed("UICancel");
+        return IsHeard("UICancel");
     }
+
+    /// <summary>By whoever works the windows: a friend who rolls meanwhile takes nobody's away.</summary>
+    internal static bool IsHeard(string action) => UIEvents.OnlyPlayer is { } only ? only.GetButtonDown(action) : IsPressed(action);
 
     /// <summary>By any of those who share the screen.</summary>
     internal static bool IsPressed(string action)
