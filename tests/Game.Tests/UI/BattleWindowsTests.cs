@@ -198,6 +198,30 @@ public sealed class BattleWindowsTests : IDisposable
         }
     }
 
+    /// <summary>A last chance may fail after the room has paid its energy.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoFallsOverAChoiceOfChipsIsAskedFirstWhetherHeRises(bool broad)
+    {
+        GameBuild.IsKeyboard = broad;
+        using var screens = new BattleScreens();
+        screens.Player.EnergySelectChips = new() { cards = [.. new[] { 2011, 2021, 5011 }.Select(static chip => ObelisCardkSellData.DefaultCard(chip, FP.One))] };
+        ChoiceProcessManager.Instance.AddChipSelectCountDown(screens.Player);
+        screens.Windows.ShowEnergySelectChipPanel(true, screens.Player, 0);
+        screens.Run(1);
+        screens.Windows.ShowRelivePanel(true, screens.Player);
+        screens.Run(1);
+        var (chips, question) = (screens.Windows.GetWindow<UIMobileEnergySelectChipPanel>(), screens.Windows.GetWindow<UIMobileRelivePanel>());
+        var chip = chips.relicUpgradeSlots[1].nodeObject;
+        Assert.True(question.Transform.SiblingIndex > chips.Transform.SiblingIndex);
+        Assert.Equal((true, false), (InputLimits.CanReceiveKeys(question.adReliveBtn.GameObject), InputLimits.CanReceiveKeys(chip)));
+
+        screens.Windows.ShowRelivePanel(false, screens.Player);
+        screens.Run(1);
+        Assert.True(InputLimits.CanReceiveKeys(chip));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

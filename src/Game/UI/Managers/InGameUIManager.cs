@@ -31,6 +31,9 @@ public sealed partial class InGameUIManager : ManagerBase<InGameUIManager>
         [typeof(PortraitUIMobileIGPickupPanel)] = -97,
         [typeof(UIMobileEnergySelectChipPanel)] = 10,
         [typeof(UIAwardTriggerPanel)] = 10,
+
+        // Whoever falls while he chooses has five seconds.
+        [typeof(UIMobileRelivePanel)] = 20,
         [typeof(UIMobileGameOver)] = 50,
         [typeof(UIGameOverPanel)] = 50,
         [typeof(PortraitFirstEnergyTutorial)] = 100,
