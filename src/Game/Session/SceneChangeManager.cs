@@ -133,8 +133,12 @@ public sealed class SceneChangeManager
         OperationHeartbeat.Instance.StartCheck();
         InGameUIManager.instance?.BattleHUDShowEnterNewLevelHint();
         FmodPlayer.PlayBGMByCurrentLevel();
-        ChapterDataManager.Instance.GetPlanetByChapter(LogicSceneChangeManager.Instance.Chapter, out var planet, out _);
-        AudioManager.Instance.PlayBGSoundByArea($"planet_{planet}");
+        if (!Scenes.IsHall)
+        {
+            ChapterDataManager.Instance.GetPlanetByChapter(LogicSceneChangeManager.Instance.Chapter, out var planet, out _);
+            AudioManager.Instance.PlayBGSoundByArea($"planet_{planet}");
+        }
+
         var game = GameLogic.GameManager.Instance;
         if (!game.IsChaseFrame)
         {

@@ -9,6 +9,7 @@ using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 using Gravenmoor.Servers;
+using PewterTools.Audio;
 using purchase;
 using Xunit;
 
@@ -148,6 +149,27 @@ public sealed class AccountRunTests : AccountGame
         StepUntil(static () => PortailtHallUIManager.instance.GetWindow<UIMobileHeroInfo>() is { window.isVisible: true }, "his page");
         PortailtHallUIManager.instance.GetWindow<UIMobileHeroInfo>().OnBombModBtnClick();
         StepUntil(static () => PortailtHallUIManager.instance.GetWindow<UIMobileBombDetailPanel>() is { window.isVisible: true }, "his bombs");
+    }
+
+    [Fact]
+    public void AWalkedHallSoundsLikeTheHallAndARunLikeItsPlanet()
+    {
+        EnterHall();
+        StepUntil(static () => PortailtHallUIManager.instance.playerDataGeted, "the account");
+        GameManager.Instance.WalkHall();
+        StepUntil(static () => Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the walked hall");
+        Assert.True(Sounds("hall"));
+        PortailtHallUIManager.EnterChapter(1);
+        StepUntil(static () => Scenes.Current == GameScene.Battle && Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the run");
+        Assert.True(Sounds("planet_1"));
+
+        // What plays already is not begun again.
+        static bool Sounds(string area)
+        {
+            var before = AudioManager.Instance.Playing;
+            AudioManager.Instance.PlayBGSoundByArea(area);
+            return AudioManager.Instance.Playing == before;
+        }
     }
 
     [Fact]
