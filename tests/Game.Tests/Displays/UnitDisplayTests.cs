@@ -285,7 +285,7 @@ public sealed class UnitDisplayTests : IDisposable
     [Theory]
     [InlineData(FaceDirection.Up, true)]
     [InlineData(FaceDirection.Down, false)]
-    public void ABeamLiesBehindAMonsterThatTurnsItsBack(FaceDirection face, bool behind)
+    public void ABeamLiesBehindAMonsterThatTurnsItsBackAndOutlivesIt(FaceDirection face, bool behind)
     {
         var displays = DungeonUnitDisplayManager.Instance;
         displays.Init();
@@ -296,6 +296,13 @@ public sealed class UnitDisplayTests : IDisposable
         Pass();
         var body = displays.GetDisplayById<ActorDisplay>(jar.UnitId).actorRender.Group;
         Assert.Equal(behind, displays.GetDisplayById<LaserDisplay>(beam.UnitId).GetComponentInParent<SortingGroup>().SortingOrder < body.SortingOrder);
+
+        // Those of a drone burn on.
+        beam.CurrenState = Laser.LaserState.Attacking;
+        DungeonUnitManager.Destroy(jar);
+        battle.Step();
+        Pass();
+        Assert.True(displays.GetDisplayById<LaserDisplay>(beam.UnitId).attackLine.GameObject.ActiveInHierarchy);
         displays.DeInit();
 
         static void Pass()

@@ -118,6 +118,12 @@ public partial class ActorDisplay
 
     private void ReturnAttached()
     {
+        // Beams of a drone hang on who made it, and burn on without him.
+        while (externalSpawnPoolRoot is { Transform.ChildCount: > 0 } external)
+        {
+            external.Transform.GetChild(0).SetParent(Transform.Parent);
+        }
+
         var cache = ResourceCacheManager.Instance;
         foreach (var line in connectLines.Keys)
         {
