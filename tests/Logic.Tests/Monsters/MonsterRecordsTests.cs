@@ -62,6 +62,21 @@ public sealed class MonsterRecordsTests
         Assert.All(EndLessBattleDataManager.Instance.GetAllItem(), level => Assert.All(kinds, kind => Assert.True(level.GetMonster((int)kind) is { HP: > 0, Damage: > 0 }, $"{kind} on level {level.Level}")));
     }
 
+    [Fact]
+    public void CoalsRollAwayWhenTheirMotherBreaksUnlessTheyBreakThemselves()
+    {
+        using var battle = new TestBattle(true);
+        battle.AddHero(new LSVector2(-6, 0), 0);
+        var mother = DungeonUnitManager.CreateMonsterByData(LSVector2.zero, battle.Room, MonsterDatabase.Instance.Get(104));
+        battle.Step(60);
+        var (breaking, whole) = (mother.Minions[0], mother.Minions[1]);
+        breaking.FSM.ChangeToDead();
+        battle.Step(2);
+        DungeonUnitManager.Destroy(mother);
+        battle.Step(2);
+        Assert.Equal((ActorLiveState.Dead, "Roll"), (breaking.LiveState, whole.FSM.CurrentState.Name));
+    }
+
     /// <summary>A minute against somebody who walks about and is hit now and then, as the monster is.</summary>
     [Theory]
     [InlineData(GameDifficulty.DifficultyEasy)]

@@ -67,8 +67,9 @@ public class FSMExtMagneticBall : StateMachineExtension<FSMExtMagneticBallData>
     {
         foreach (var baby in babys)
         {
-            if (baby.MarkDestroy)
+            if (baby.IsDead)
             {
+                // Whoever breaks just now would get up again.
                 continue;
             }
 
