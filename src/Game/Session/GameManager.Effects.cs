@@ -32,6 +32,13 @@ public sealed partial class GameManager
             return null;
         }
 
+        if (RestsAtStart && obj.GetComponent<SkeletonEffect>() is { loop: false })
+        {
+            // Of the floor so far: it was seen then, and would hang in the air for as long as the run rests.
+            ResourceCacheManager.Instance.DeSpawnOrDestroyGameObject(obj);
+            return null;
+        }
+
         obj.Transform.Position = position + resolved.offset.ToVector();
         obj.Transform.Rotation = resolved.rotateDegree.AsFloat();
         obj.GetOrAddComponent<AutoDestroy>().destroyDelay = effect.forceDestroyDelay;
@@ -158,11 +165,17 @@ public sealed partial class GameManager
         }
     }
 
-    private void OnShowHintNum(ShowHintNum e) => HintNumberManager.Instance.ShowAt(e.pos.ToVector2(), e.value, e.type, true);
+    private void OnShowHintNum(ShowHintNum e)
+    {
+        if (!RestsAtStart)
+        {
+            HintNumberManager.Instance.ShowAt(e.pos.ToVector2(), e.value, e.type, true);
+        }
+    }
 
     private void OnShowFlyingSoul(ShowFlyingSoul e)
     {
-        if (FlyingSoulTemplates.NameOf(e.type) is { } name)
+        if (!RestsAtStart && FlyingSoulTemplates.NameOf(e.type) is { } name)
         {
             GlobalPool.Spawn(name)?.GetComponent<FlyingSoul>().Play(e.targetID, e.targetPosition.ToVector2(), e.startPoint.ToVector2(), e.flyTime);
         }

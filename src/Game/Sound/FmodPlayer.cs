@@ -32,8 +32,8 @@ public static partial class FmodPlayer
     private static readonly SoundBus sounds = SoundBus.Get("bus:/Sounds");
     private static MusicIntensity bgmIntensity;
 
-    /// <summary>While the battle catches up behind the loading screen, not all of it is to sound at once.</summary>
-    private static bool SkipOneShots => GameLogic.GameManager.Instance.IsChaseFrame && UIManager.Instance.IsShowingLoading;
+    /// <summary>While the battle catches up behind the loading screen, or comes back to where a run was left, not all of it is to sound at once.</summary>
+    private static bool SkipOneShots => GameManager.Instance.RestsAtStart || (GameLogic.GameManager.Instance.IsChaseFrame && UIManager.Instance.IsShowingLoading);
 
     public static SoundInstance CurrentBGM { get; set; }
 

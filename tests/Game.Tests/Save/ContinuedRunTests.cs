@@ -125,6 +125,8 @@ public sealed class ContinuedRunTests : WholeGame
             if (Logic.IsReturning)
             {
                 OVEvent.ViewLayerEvent.Invoke(new ShowRaidTip { show = true });
+                Logic.allPlayers.ForEach(static hero => hero.InvokeEvent(new ReceiveAttackInfo()));
+                Logic.allPlayers.ForEach(static hero => hero.ShowFXOnBody(31, true, Lockstead.LSVector2.zero, null, true));
             }
 
             return GameManager.Instance.bPauseGame;
@@ -138,6 +140,9 @@ public sealed class ContinuedRunTests : WholeGame
         var effects = new List<AutoDestroy>();
         GameManager.Instance.ShowEffect(default, EffectDatabase.Instance.objects.GetValue(0), Lockstead.LSVector2.down).Transform.Parent.GameObject.GetComponentsInChildren(effects, false);
         Assert.Single(effects);
+        var hero = GameManager.Instance.localPlayer;
+        hero.GameObject.GetComponentsInChildren(effects, false);
+        Assert.Equal((0, 0), (effects.Count, hero.skeletonAnimation.PropBlock.GetFloat("_White")));
         InGameUIManager.instance.GetWindow<UI.UIMobileHeroInfo>().window.Hide();
         Step(10);
         var hud = InGameUIManager.instance.GetWindow<UI.UIMobileBattleHUD>();
