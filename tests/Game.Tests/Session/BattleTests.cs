@@ -215,6 +215,26 @@ public sealed class BattleTests : WholeGame
     }
 
     [Fact]
+    public void WhatTheSecondPlayerReadsIsToldAnewInAnotherLanguage()
+    {
+        GameBuild.IsKeyboard = true;
+        BeginRun("seed=7,players=2,weapon=111");
+        var reader = Logic.allPlayers[1];
+        reader.Position += LSVector2.right * 3;
+        AssetDatabase.Instance.Get(131).CreateAssetUnit(reader.Position, reader.Scene, null, null, null);
+        var card = InGameUIManager.instance.GetWindow<PortraitUIMobileIGPickupPanel>();
+        StepUntil(() => card.rootNode.ActiveSelf, "the weapon on the ground");
+        var before = card.nameLabel.Text;
+        (var texts, Services.Text) = (Services.Text, new GameTextLookup());
+        LocalizationConfig.SetCurrentLanugae("japanese");
+        Step(2);
+        var after = card.nameLabel.Text;
+        Services.Text = texts;
+        LocalizationConfig.SetCurrentLanugae("english");
+        Assert.NotEqual(before, after);
+    }
+
+    [Fact]
     public void AFriendAtTheDeviceIsSeenThroughTheCardThatAnotherReads()
     {
         GameBuild.IsKeyboard = true;

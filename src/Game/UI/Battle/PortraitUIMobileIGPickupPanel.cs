@@ -101,10 +101,16 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
         if (isOwn)
         {
             HideAll();
-            if (reader != null && GameManager.Instance.playerDisplays.TryGetValue(reader.PlayerIndex, out var display))
-            {
-                display.TellAgain();
-            }
+            TellAgain();
+        }
+    }
+
+    /// <summary>What the reader stands before, also in another language.</summary>
+    public void TellAgain()
+    {
+        if (reader != null && GameManager.Instance.playerDisplays.TryGetValue(reader.PlayerIndex, out var display))
+        {
+            display.TellAgain();
         }
     }
 

@@ -55,7 +55,7 @@ public sealed partial class UIMobileBattleHUD
         GameObject.GetComponentsInChildren(panels, true);
         panels.ForEach(static panel => panel.ShowWho());
         bossHUD.ShowName();
-        GameManager.Instance.localPlayer?.TellAgain();
+        InGameUIManager.instance.GetWindow<PortraitUIMobileIGPickupPanel>()?.TellAgain();
     }
 
     private void OnPlayerBeDamaged(PlayerBeDamaged e) => ShowAndPlay(hurtFX);
