@@ -198,6 +198,24 @@ public sealed class BattleWindowsTests : IDisposable
         }
     }
 
+    [Fact]
+    public void OfTwoChipsToTakeTheFirstIsNoLongerAdvised()
+    {
+        using var screens = new BattleScreens();
+        screens.Player.EnergySelectChips = new() { cards = [.. new[] { 5011, 2011, 2021 }.Select(static chip => ObelisCardkSellData.DefaultCard(chip, FP.One))] };
+        ChoiceProcessManager.Instance.AddChipSelectCountDown(screens.Player);
+        screens.Player.LeftSelectChipCount = 2;
+        screens.Windows.ShowEnergySelectChipPanel(true, screens.Player, 0);
+        screens.Run(1.5f);
+        var panel = screens.Windows.GetWindow<UIMobileEnergySelectChipPanel>();
+        var before = panel.adviceHeadline.Text;
+        panel.relicUpgradeSlots[0].GetComponentInChildren<Button>().Click();
+        screens.Player.AddUpgradeCard(5011, false, default);
+        screens.Run();
+        Assert.True(panel.window.isVisible);
+        Assert.NotEqual(before, panel.adviceHeadline.Text);
+    }
+
     /// <summary>A last chance may fail after the room has paid its energy.</summary>
     [Theory]
     [InlineData(false)]

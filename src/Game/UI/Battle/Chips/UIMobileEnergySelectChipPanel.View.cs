@@ -91,13 +91,13 @@ public sealed partial class UIMobileEnergySelectChipPanel
         chip.FindDeep("level_3").GameObject.SetActive(data.Level > 2);
     }
 
-    /// <summary>Tells the rarities apart by their shapes, the best of the offer first.</summary>
+    /// <summary>Tells the rarities apart by their shapes, the best that is left of the offer first.</summary>
     private void ShowAdvice()
     {
         var best = Rarity.D;
         foreach (var slot in relicUpgradeSlots)
         {
-            best = slot.GameObject.ActiveSelf && slot.Data != null && slot.Data.rarity > best ? slot.Data.rarity : best;
+            best = slot.GameObject.ActiveSelf && slot.nodeObject.ActiveSelf && slot.Data != null && slot.Data.rarity > best ? slot.Data.rarity : best;
         }
 
         adviceHeadline.Text = Texts.Get("Chip_Advice_" + best);

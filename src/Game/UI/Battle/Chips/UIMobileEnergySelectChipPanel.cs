@@ -168,6 +168,7 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
         if (shownCards != player.UpgradeCards.Count)
         {
             ShowOwned();
+            ShowAdvice();
         }
 
         var left = ChoiceProcessManager.Instance.GetChipTime(player);
