@@ -50,6 +50,21 @@ public sealed class BattleHudTests : IDisposable
         Assert.Equal("-50", coins.addValueText.Text);
     }
 
+    /// <summary>The result tells the same time a moment later.</summary>
+    [Fact]
+    public void TheTowersClockStandsStillOnceTheLevelIsDecided()
+    {
+        LogicSceneChangeManager.Instance.Chapter = 20001;
+        GameLogic.GameManager.Instance.RoomFlow = new SecondRoom();
+        screens.Battle.Step(45);
+        screens.Run();
+        Assert.StartsWith("1/", hud.endlessTime.Text);
+        GameLogic.GameManager.Instance.GameOver(GameOverType.MissionComplete, 3);
+        screens.Battle.Step(60);
+        screens.Run();
+        Assert.StartsWith("1/", hud.endlessTime.Text);
+    }
+
     [Theory]
     [InlineData(35, true)]
     [InlineData(36, false)]
@@ -243,5 +258,10 @@ public sealed class BattleHudTests : IDisposable
         OVEvent.ViewLayerEvent.Invoke(new ShowSceneExtensionTip { show = true });
         screens.Run();
         Assert.True(hud.sceneExtensionFX.ActiveInHierarchy);
+    }
+
+    private sealed class SecondRoom : RoomFlowCommon
+    {
+        public override RoomFlowSaveData GetRoomFlowSaveData() => new() { roomIndex = 1 };
     }
 }

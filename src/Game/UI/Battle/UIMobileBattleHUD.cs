@@ -235,7 +235,7 @@ public sealed partial class UIMobileBattleHUD : UIWindowBase, ISampled
         var isRunning = limit > 0 && Game.RoomFlow?.GetRoomFlowSaveData()?.roomIndex > 0;
         endlessTimeObj.SetActive(isRunning);
         waves.SetActive(isRunning && playerSelf.Scene != null);
-        if (isRunning)
+        if (isRunning && !Game.IsInGameOver)
         {
             endlessTime.Text = StringPool.ConcatTwoInt(Game.EndlessTime, limit);
         }
