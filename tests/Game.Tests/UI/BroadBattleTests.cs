@@ -585,6 +585,25 @@ public sealed class BroadBattleTests : IDisposable
         Assert.True(screens.Windows.GetWindow<UIGameOverPanel>().Transform.SiblingIndex > choice.Transform.SiblingIndex);
     }
 
+    /// <summary>With others the run may end while somebody is asked whether he wants to leave it.</summary>
+    [Fact]
+    public void WhoeverIsAboutToGiveUpIsNotAskedAnyMoreWhenTheRunIsOver()
+    {
+        BattleData.playCount = 2;
+        (var before, BattleData.Instance.battleMode) = (BattleData.Instance.battleMode, BattleMode.E_ONLINE);
+        screens.Windows.ShowPause(true);
+        screens.Run();
+        var labels = new List<Label>();
+        screens.Windows.GetWindow<UIPauseMenu>().GameObject.GetComponentsInChildren(labels, true);
+        labels.Find(static label => label.Key == "Pause_GiveUp").GetComponentInParent<Button>().Click();
+        screens.Run();
+        Assert.True(UIManager.Instance.confirmationDialog.IsPanelActive());
+        screens.Windows.ShowGameOverPanel(1, BattleType.Common, true, GameOverType.GameOver, 3, null);
+        screens.Run();
+        (BattleData.playCount, BattleData.Instance.battleMode) = (1, before);
+        Assert.False(UIManager.Instance.confirmationDialog.IsPanelActive());
+    }
+
     /// <summary>More energy may arrive while a gift lies above the choice.</summary>
     [Fact]
     public void AChoiceOfChipsThatComesUpAgainHasTheKeys()

@@ -20,6 +20,8 @@ public sealed partial class InGameUIManager
             return;
         }
 
+        // With others the battle has gone on behind them. Nobody is asked any more whether he wants to leave it.
+        Array.ForEach(breaks, CloseByPath);
         ClearView();
         if (battleTpye == BattleType.Endless)
         {
