@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using Common;
 using CustomEvents;
 using GameLogic;
@@ -54,14 +55,15 @@ public sealed class UnlockRecord(PlayerSaveData save) : IUnlockRecord
         }
     }
 
-    private static void Grant(UnlockEventData unlock, bool inGame)
+    /// <summary>What was done on another device is done here once more, but the agents belong to the account.</summary>
+    private void Grant(UnlockEventData unlock, bool inGame)
     {
         foreach (var id in unlock.unlockAchievement)
         {
             StatAndAchievementManager.Instance.UnlockAchievement(id);
         }
 
-        foreach (var hero in unlock.unlockHeroIndex)
+        foreach (var hero in unlock.unlockHeroIndex.Except(save.unlockHeroIndex))
         {
             PlatformSaveDataManager.Instance.UnlockHero(inGame, hero);
         }

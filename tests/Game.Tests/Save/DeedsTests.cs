@@ -75,6 +75,22 @@ public sealed class DeedsTests : IDisposable
         Assert.Contains(unlock, Own.finishEventIdList);
     }
 
+    /// <summary>On another device the account may have won him long ago.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AnAgentIsNewOnlyToWhoHasNotGotHim(bool known)
+    {
+        if (known)
+        {
+            save.unlockHeroIndex.Add(1);
+        }
+
+        Logic.GameOver(GameOverType.MissionComplete, FP.Zero);
+        Assert.Equal(known ? [] : [1], Own.stat_OneGameUnlockHeroIndex);
+        Assert.Contains(1, save.unlockHeroIndex);
+    }
+
     /// <summary>Also the first of two, when the other is left.</summary>
     [Fact]
     public void EveryChipThatIsTakenCounts()

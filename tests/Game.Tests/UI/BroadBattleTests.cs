@@ -572,6 +572,20 @@ public sealed class BroadBattleTests : IDisposable
         Assert.Equal((UIManager.Instance.OriginalCassette + 12).ToString(), end.statPanel.cassetteValue.Text);
     }
 
+    [Theory]
+    [InlineData(GameDifficulty.DifficultyEasy, "GameOver_Hint_Open")]
+    [InlineData(GameDifficulty.DifficultyNormal, "GameOver_Hint_Normal")]
+    public void ADifficultyIsNewOnlyToWhoHasNotOpenedItOnAnotherDevice(GameDifficulty passed, string hint)
+    {
+        PlayerSaveData.Current.maxPassedDifficulty = (int)passed;
+        GameLogic.GameManager.Instance.CurrGameDifficulty = GameDifficulty.DifficultyNormal;
+        UIManager.Instance.DoBattleUIStart();
+        Common.OVEvent.ViewLayerEvent.Invoke(new CustomEvents.GameOver { show = true, type = GameOverType.MissionComplete, orginChatper = 1, battleType = BattleType.Common });
+        screens.Run();
+        PlayerSaveData.Current.maxPassedDifficulty = 0;
+        Assert.Equal(Texts.Get(hint), screens.Windows.GetWindow<UIGameOverPanel>().hintText.Text);
+    }
+
     [Fact]
     public void TheEndOfARunLiesOverAChoiceThatIsStillOpen()
     {

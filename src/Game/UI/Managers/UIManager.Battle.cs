@@ -142,7 +142,8 @@ public sealed partial class UIManager
             HIDelayEventCtrl.Instance.Begin(e.orginChatper);
         }
 
-        (OriginalCassette, OriginalMaxPassedDifficulity) = (e.originalCassette, e.originalMaxPassedDifficulity);
+        // The account may have come further on another device.
+        (OriginalCassette, OriginalMaxPassedDifficulity) = (e.originalCassette, Math.Max(e.originalMaxPassedDifficulity, PlayerSaveData.Current.maxPassedDifficulty));
         if (IsGameMended(e) && ShowPanel<UICutSceneTailPanel>("CutSceneTail_Panel", 0, PanelMutexLevel.PanelMutexNone) is { } tail)
         {
             tail.Ended += () => ShowResult(e);
