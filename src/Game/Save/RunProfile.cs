@@ -25,7 +25,16 @@ public sealed class RunProfile(RunStatistics statistics) : IRunProfile
     /// <summary>What is only watched has been earned already.</summary>
     public void AddCurrency(int itemId, int amount)
     {
-        if (!GameLogic.BattleData.Instance.isReplay)
+        if (GameLogic.BattleData.Instance.isReplay)
+        {
+            return;
+        }
+
+        if (itemId == GameConfig.Item_Material_Cassette_ID && amount > 0 && ServiceNetworkManager.Instance.HasAccount)
+        {
+            Save.FoundCassettes += amount;
+        }
+        else
         {
             Save.SetItemNum(itemId, Save.GetItemNum(itemId) + amount);
         }

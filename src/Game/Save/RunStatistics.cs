@@ -28,8 +28,12 @@ public sealed class RunStatistics : IRunStatistics
     /// <summary>The floor that is about to begin belongs to a saved run.</summary>
     public bool GoesOn => continued != null;
 
-    /// <summary>The next floor takes over what a saved run had counted.</summary>
-    public void Continue(ContinueGameData run) => continued = run;
+    /// <summary>The next floor takes over what a saved run had counted. None for a run that was left.</summary>
+    public void Continue(ContinueGameData run)
+    {
+        continued = run;
+        Save.FoundCassettes = run != null && Network.HasAccount ? run.selfStatData.stat_OneGameGetCassette.intValue : 0;
+    }
 
     /// <summary>Writes down what the run has counted so far.</summary>
     public void Keep(ContinueGameData run)

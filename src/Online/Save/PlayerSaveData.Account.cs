@@ -25,6 +25,18 @@ public sealed partial class PlayerSaveData
     [JsonIgnore] public Observable<int> cassette { get; } = new();
     [JsonIgnore] public Observable<int> diamond { get; } = new();
 
+    /// <summary>Of the cassettes those from the run that is played: the server pays them at its end, and until then knows nothing of them.</summary>
+    [JsonIgnore]
+    public int FoundCassettes
+    {
+        get;
+        set
+        {
+            cassette.Value += value - field;
+            field = value;
+        }
+    }
+
     /// <summary>Counts of everything else, by item.</summary>
     [JsonIgnore] public ObservableMap<int, int> items { get; } = new();
 

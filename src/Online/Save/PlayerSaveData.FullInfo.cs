@@ -12,7 +12,7 @@ public sealed partial class PlayerSaveData
         nickName = info.nickname;
         createTime = info.createtime;
         diamond.Value = info.diamond;
-        cassette.Value = info.cassette;
+        cassette.Value = info.cassette + FoundCassettes;
         UsedCassette = info.usedCassette;
         accountLevel.Value = info.accountLevel ?? new AccountLevelInfo();
         headIndex = info.headIndex;

@@ -32,7 +32,7 @@ public sealed partial class PlayerSaveData
 
     public void SaveAllItemValue(AllItemValue value)
     {
-        cassette.Value = value.cassette;
+        cassette.Value = value.cassette + FoundCassettes;
         diamond.Value = value.diamond;
         StaminaManager.Instance.SetStamina(value.stamina);
         if (value.TypeDataChanged(AllItemValueChangeType.Item))
@@ -146,7 +146,7 @@ public sealed partial class PlayerSaveData
     public void SaveTutorialStep(CallbackFinishTutorialStep reply)
     {
         currentTutorialFinishStep = reply.currentTutorialFinishStep ?? [];
-        cassette.Value = reply.cassette;
+        cassette.Value = reply.cassette + FoundCassettes;
         SaveCommonUpgradeMod(reply.commonUpradeMod);
     }
 

@@ -30,6 +30,20 @@ public sealed class RunProfileTests : IDisposable
         Assert.Equal(isReplay ? 0 : 2, others.weaponsUseStat.Count + others.interactedRelic.Count);
     }
 
+    /// <summary>Whoever uses a clip, rises by a coin or ends a lesson in a run is answered with all that the account has.</summary>
+    [Fact]
+    public void AnAnswerInARunTakesNoCassettesThatWereFoundThere()
+    {
+        save.SaveAllItemValue(new() { cassette = 300 });
+        save.FoundCassettes += 15;
+        save.SaveAllItemValue(new() { cassette = 300 });
+        Assert.Equal(315, save.GetItemNum(Tape));
+        save.SaveTutorialStep(new() { cassette = 310 });
+        Assert.Equal(325, save.GetItemNum(Tape));
+        new RunStatistics().Continue(null);
+        Assert.Equal(310, save.GetItemNum(Tape));
+    }
+
     /// <summary>Its floor is played once more for him, and then goes on.</summary>
     [Fact]
     public void WhoComesBackToABattleWithOthersHasLivedItOnce()

@@ -50,6 +50,7 @@ public sealed partial class MobileSaveDataManager
         var session = GameManager.Instance;
         Save.SaveNewUnlockInfo(reply.newUnlockInfo);
         Save.missionFailedTimes = reply.missionFailedTimes;
+        Save.FoundCassettes = 0;
         Save.SaveAllItemValue(reply.items);
         session.BattleEndCassetteAward = reply.awardCassette;
 
