@@ -545,6 +545,14 @@ public sealed class BroadBattleTests : IDisposable
         screens.Run(2);
         Assert.Equal(("90", false), (coin.text.Text, coin.addValueText.GameObject.ActiveSelf));
 
+        // Found and spent at once
+        foreach (var (coins, pops) in new[] { (95, true), (90, false) })
+        {
+            screens.Player.Attr.Coins = coins;
+            Update();
+            Assert.Equal(("90", pops), (coin.text.Text, coin.addValueText.GameObject.ActiveSelf));
+        }
+
         void Update() => coin.UpdateValue(screens.Player.Attr.Coins, true);
     }
 

@@ -36,8 +36,15 @@ public class PlayerCommonAttribute : Component
             BeginWith(value);
         }
 
-        if (value == currentValue || value - currentValue == addValue)
+        if (value - currentValue == addValue)
         {
+            return;
+        }
+
+        if (value == currentValue)
+        {
+            // Spent before it was counted in.
+            BeginWith(value);
             return;
         }
 
