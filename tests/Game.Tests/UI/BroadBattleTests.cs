@@ -383,6 +383,9 @@ public sealed class BroadBattleTests : IDisposable
         screens.Player.AddUpgradeCard(5011, false, default);
         screens.Run();
         Assert.True(things.upgradeCardSlotBase.Transform.Parent.GetChild(things.upgradeCardSlotBase.Transform.SiblingIndex + 2).GameObject.ActiveSelf);
+        screens.Player.PutOn((AssetData)AssetDatabase.Instance.Get(121).Clone(), false);
+        screens.Run();
+        Assert.Equal(screens.Player.Weapon.LocalizedName(), things.detailObj.dtName.Text);
     }
 
     /// <summary>Late in a run there is a lot to tell.</summary>

@@ -1,5 +1,6 @@
 using System;
 using Brindlex.UI;
+using GameLogic;
 using Gravenmoor.Engine;
 using Lockstead;
 using Xunit;
@@ -34,15 +35,18 @@ public sealed class HeroInfoTests : IDisposable
     }
 
     [Fact]
-    public void AChipThatComesWhileThePageIsOpenStandsOnIt()
+    public void WhatComesWhileThePageIsOpenStandsOnIt()
     {
         var (player, windows) = (screens.Player, screens.Windows);
         windows.OnOpenHeroInfoUI(0);
         var page = windows.GetWindow<UIMobileHeroInfo>();
         Assert.True(page.noChips.ActiveSelf);
+        var weapon = page.weapon.icon.Sprite;
         player.AddUpgradeCard(5011, false, default);
+        player.PutOn((AssetData)AssetDatabase.Instance.Get(121).Clone(), false);
         App.Step();
         Assert.False(page.noChips.ActiveSelf);
+        Assert.NotEqual(weapon, page.weapon.icon.Sprite);
     }
 
     private static void Touch(PortraitUIMobileUnitDisplay thing) => thing.button.Click();

@@ -23,6 +23,7 @@ public sealed class UIInventoryPanel : UIWindowPageBase, ISampled
     private CellPool<UIInventorySlot> allCardSlots;
     private Player player;
     private (int, int) chipsOnPage;
+    private (DungeonItemData, DungeonItemData, DungeonItemData) thingsOnPage;
 
     /// <summary>Who of several at this device looks; none is the first.</summary>
     public Player Owner { get; set; }
@@ -36,6 +37,7 @@ public sealed class UIInventoryPanel : UIWindowPageBase, ISampled
             return;
         }
 
+        thingsOnPage = UIMobileHeroInfo.ThingsOf(player);
         avatar.Sprite = TextureManager.Instance.GetSprite(BrindlexConfig.Instance.heroAvatar[player.Data.heroIndex]);
         var name = Localization.Get(player.Data.name);
         heroName.Text = game.IsLocalMultiPlay ? $"{player.PlayerIndex + 1}P  {name}" : name;
@@ -63,10 +65,19 @@ public sealed class UIInventoryPanel : UIWindowPageBase, ISampled
         weaponSlot.OnSelect();
     }
 
-    /// <summary>With others a choice of chips may open over the page.</summary>
+    /// <summary>With others a choice of chips may open over the page, and the time for one of weapons run out beneath it.</summary>
     protected override void Update()
     {
-        if (window.isVisible && player != null && UIMobileHeroInfo.ChipsOf(player) != chipsOnPage)
+        if (!window.isVisible || player == null)
+        {
+            return;
+        }
+
+        if (UIMobileHeroInfo.ThingsOf(player) != thingsOnPage)
+        {
+            OnPageShow();
+        }
+        else if (UIMobileHeroInfo.ChipsOf(player) != chipsOnPage)
         {
             ShowChips();
         }

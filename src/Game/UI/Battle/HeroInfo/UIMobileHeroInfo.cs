@@ -55,6 +55,7 @@ public sealed class UIMobileHeroInfo : UIWindowBase
     private DungeonItemData shownItem;
     private List<UpgradeCardData> shownChips;
     private (int, int) chipsOnPage;
+    private (DungeonItemData, DungeonItemData, DungeonItemData) thingsOnPage;
 
     /// <summary>Whose window it is; it is filled when it opens.</summary>
     public int PlayerIndex { get; set; }
@@ -63,6 +64,9 @@ public sealed class UIMobileHeroInfo : UIWindowBase
 
     /// <summary>How many chips he has, and the latest: other ones are there when this has changed.</summary>
     internal static (int Count, int Latest) ChipsOf(Player player) => (player.UpgradeCards.Count, player.UpgradeCards is [.., var latest] ? latest.DataId : 0);
+
+    /// <summary>His weapon, bombs and item.</summary>
+    internal static (DungeonItemData, DungeonItemData, DungeonItemData) ThingsOf(Player player) => (player.Weapon?.ConfigData, player.CurrentBombMod?.ConfigData, player.FirstItem?.ItemData);
 
     public override void WindowOnShow()
     {
@@ -95,12 +99,22 @@ public sealed class UIMobileHeroInfo : UIWindowBase
 
     public void OnChipBtnClick(int index) => UIManager.Instance.ShowChipDetail(index, shownChips);
 
-    /// <summary>With others a choice of chips may open over the page.</summary>
+    /// <summary>With others a choice of chips may open over the page, and a friend takes another weapon meanwhile.</summary>
     protected override void Update()
     {
-        if (window.isVisible && PlayerIndex < GameLogic.GameManager.Instance.allPlayers.Count && ChipsOf(player) != chipsOnPage)
+        if (!window.isVisible || PlayerIndex >= GameLogic.GameManager.Instance.allPlayers.Count)
+        {
+            return;
+        }
+
+        if (ChipsOf(player) != chipsOnPage)
         {
             ShowChips();
+        }
+
+        if (ThingsOf(player) != thingsOnPage)
+        {
+            ShowThings();
         }
     }
 
@@ -161,6 +175,7 @@ public sealed class UIMobileHeroInfo : UIWindowBase
 
     private void ShowThings()
     {
+        thingsOnPage = ThingsOf(player);
         weapon.RefreshUI(player.Weapon?.ConfigData, 0, false, OnWeaponBtnClick);
         bomb.GameObject.SetActive(player.CurrentBombMod != null);
         item.GameObject.SetActive(player.FirstItem != null);
