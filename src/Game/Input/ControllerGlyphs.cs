@@ -52,6 +52,7 @@ public static class ControllerGlyphs
         ["LeftAlt"] = "ALT", ["RightAlt"] = "ALT", ["Backspace"] = "BACK", ["CapsLock"] = "CAPS",
         ["Comma"] = ",", ["Period"] = ".", ["Slash"] = "/", ["Semicolon"] = ";", ["Apostrophe"] = "'", ["Minus"] = "-", ["Equal"] = "=",
         ["LeftBracket"] = "[", ["RightBracket"] = "]", ["Backslash"] = "\\", ["Grave"] = "`",
+        ["KpDecimal"] = "KP.", ["KpDivide"] = "KP/", ["KpMultiply"] = "KP*", ["KpSubtract"] = "KP-", ["KpAdd"] = "KP+", ["KpEqual"] = "KP=",
         ["PageUp"] = "PG ↑", ["PageDown"] = "PG ↓", ["Insert"] = "INS", ["Delete"] = "DEL",
     };
 

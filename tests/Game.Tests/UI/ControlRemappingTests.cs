@@ -90,6 +90,17 @@ public sealed class ControlRemappingTests
     }
 
     [Fact]
+    public void EveryKeyThatCanBeChosenHasANameThatFitsOnItsCap()
+    {
+        screen.Open(0);
+        foreach (var key in System.Enum.GetValues<KeyboardKey>().Where(static key => key >= KeyboardKey.Space))
+        {
+            Give("Roll", key);
+            Assert.InRange(Rows.Find(static row => row.actionName == "Roll").keyIcon.letters.Text.Length, 1, "SPACE".Length);
+        }
+    }
+
+    [Fact]
     public void OnAGamepadTheOtherActionGetsTheButtonThatIsFree()
     {
         var pad = InputMap.Connect(0, "pad");
