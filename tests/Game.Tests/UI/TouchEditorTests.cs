@@ -120,8 +120,11 @@ public sealed class TouchEditorTests
         var inRow = Bomb.rectTransform.Position;
         Assert.False(manager.joystick.ring.GameObject.ActiveSelf);
 
+        // Lessons have not come to it yet.
+        Bomb.Enable = false;
         editor.OnClickCustomControlBtn();
         screens.Run();
+        Assert.True(Bomb.Enable);
         Assert.True(manager.joystick.ring.GameObject.ActiveSelf);
         Assert.True(manager.GetComponent<TouchControlsShape>().moveArea.Hits);
         Assert.Equal((40, -25), (manager.joystickParent.Position.X, manager.skillBase.Position.X));
@@ -131,6 +134,7 @@ public sealed class TouchEditorTests
         Assert.False(editor.IsPanelActive());
         screens.Run();
         Assert.Equal((inRow, false), (Bomb.rectTransform.Position, manager.joystick.ring.GameObject.ActiveSelf));
+        Assert.False(Bomb.Enable);
     }
 
     /// <summary>He could not leave it any more, nor reach what came after.</summary>

@@ -15,6 +15,9 @@ public sealed partial class UIMobileCustomControl : Component, IUIManagerPanel
     private const int EditingOrder = 99;
 
     private readonly List<TouchUISaveData> willSaveUIData = [];
+
+    /// <summary>What the run does not show yet: lessons come to it later.</summary>
+    private List<TouchUIData> hidden = [];
     private BrindlexTouchManager arranged;
     private GameObject hallControls;
     private Canvas rewiredCanvas;
@@ -37,6 +40,7 @@ public sealed partial class UIMobileCustomControl : Component, IUIManagerPanel
     public void OnClickCustomControlBtn()
     {
         ShowControls();
+        hidden = Touch.Controls.FindAll(static control => !control.Enable);
         willSaveUIData.Clear();
         var saved = Settings.CurrentTouchUISaveData;
         var defaults = Touch.GetCurrentDefaultTouchUIData();
@@ -108,6 +112,7 @@ public sealed partial class UIMobileCustomControl : Component, IUIManagerPanel
             (drag.Enabled, drag.CanDrag, drag.Chosen) = (false, false, null);
         }
 
+        hidden.ForEach(static control => control.Enable = false);
         Panel.InEditMode = false;
         Panel.HideAllTutorialAni();
         SetLive(true);
