@@ -59,6 +59,38 @@ public sealed class TouchEditorTests
         Assert.True(Bomb.Enable);
     }
 
+    /// <summary>As in the pause of a run.</summary>
+    [Fact]
+    public void WhatIsTouchedWhileTimeStandsStillKeepsNoRing()
+    {
+        GameTime.Scale = 0;
+        try
+        {
+            Input.SetMouse(Vector2.Transform(new Vector2(Bomb.Transform.Position.X, Bomb.Transform.Position.Y), Bomb.GetComponentInParent<Canvas>().ToPixels));
+            Input.SetMouseButton(0, true);
+            App.Step();
+            var cue = Bomb.GetComponentInChildren<UIButtonShowAni>().GetComponent<Image>();
+            Assert.NotEqual(0, cue.Color.A);
+            Input.SetMouseButton(0, false);
+            App.Step(0.3f);
+            App.Step(0.3f);
+            Assert.Equal(0, cue.Color.A);
+        }
+        finally
+        {
+            GameTime.Scale = 1;
+        }
+    }
+
+    [Fact]
+    public void TheStickIsSeenThroughAsAWhole()
+    {
+        var stick = BrindlexTouchManager.Instance.joystick;
+        editor.SetTouchData(TouchButtonType.Move);
+        editor.transparency.Value = 51;
+        Assert.Equal((0.2f, 0.2f), (stick.ring.GetComponent<Image>().Color.A, stick.knob.GetComponent<Image>().Color.A));
+    }
+
     [Theory]
     [InlineData(0, -30, 200)]
     [InlineData(200, 30, -200)]
