@@ -187,6 +187,29 @@ public sealed class ControlRemappingTests
         Assert.Equal("Y", Player.GetMap(ControllerType.Joystick, 0, "Default", "Default").OfAction("Roll").Single().ElementName);
     }
 
+    /// <summary>Gamepads of one kind share what is kept, and take it over when one of them comes.</summary>
+    [Fact]
+    public void SignsNameTheButtonsThatAFriendHasChosen()
+    {
+        OnAGamepadTheOtherActionGetsTheButtonThatIsFree();
+        GameInput.Configure();
+        var own = InputMap.Joysticks.Single();
+        Player.AddController(own);
+        Press(own, "Back");
+        Hands.Update();
+        var sign = Layouts.Create("cells/action_key", Canvas.Create("sign").Transform).GetComponent<ActionKey>();
+        sign.action = "Roll";
+        App.Step();
+        Assert.Equal("B", sign.keys.letters.Text);
+        InputMap.Connect(1, "pad");
+        for (var i = 0; i < 10; i++)
+        {
+            App.Step();
+        }
+
+        Assert.Equal("Y", sign.keys.letters.Text);
+    }
+
     [Fact]
     public void AGamepadThatIsPluggedInDuringAPauseIsThere()
     {

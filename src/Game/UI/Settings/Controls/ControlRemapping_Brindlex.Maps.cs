@@ -61,6 +61,7 @@ public sealed partial class ControlRemapping_Brindlex
     /// <summary>For every player, also those who share the screen: a gamepad keeps its buttons whoever holds it.</summary>
     public static void LoadJoyStickSaveData()
     {
+        Changes++;
         foreach (var player in IsCurrent ? InputMap.Players : [])
         {
             foreach (var pad in player.Joysticks)
