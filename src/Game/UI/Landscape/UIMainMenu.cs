@@ -161,7 +161,8 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
     protected override void Update()
     {
         // Not while something is awaited: it may be a run, into which the question would come along. Then it waits until the player is back.
-        if (isCalled && !UIEvents.KeysWait)
+        // Nor in the place of another question, whose answer would be taken for this one's.
+        if (isCalled && !UIEvents.KeysWait && !UIManager.Instance.confirmationDialog.IsPanelActive())
         {
             isCalled = false;
             AskToCome();

@@ -5,6 +5,7 @@ using GameLogic;
 using Gravenmoor.Engine;
 using pbs;
 using PewterTools.Localization;
+using purchase;
 using wend_core;
 using Xunit;
 
@@ -191,6 +192,25 @@ public sealed class FriendsTests : AccountGame
         Assert.False(UIManager.Instance.confirmationDialog.IsPanelActive());
         GameManager.Instance.ReturnToHall();
         StepUntil(static () => UIManager.Instance.confirmationDialog.IsPanelActive(), "the call");
+    }
+
+    /// <summary>A call in the middle of a purchase took the question's place, and the player waited for his goods for ever.</summary>
+    [Fact]
+    public void ACallWaitsForTheAnswerToWhatWasAskedBefore()
+    {
+        EnterBroad();
+        var question = UIManager.Instance.confirmationDialog;
+        new ProductInfo { priceID = PriceManager.Instance.GetAllItem()[0].ID, productID = "card" }.PurchaseIfNeed(null, null);
+        BeCalledBy("1006");
+        Step(20);
+        Assert.True(question.IsPanelActive());
+        Assert.DoesNotContain("1006", question.descriptionText.Text);
+
+        // What the servers have to say does not wait.
+        question.ShowDialog(null, "", "Closed tonight.", null, null);
+        question.OnYesButtonClicked();
+        Assert.False(UIManager.Instance.commonTip.IsPanelActive());
+        StepUntil(() => question.descriptionText.Text.Contains("1006"), "the call");
     }
 
     [Fact]

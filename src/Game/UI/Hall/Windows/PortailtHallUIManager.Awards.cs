@@ -56,14 +56,15 @@ public sealed partial class PortailtHallUIManager
         }
     }
 
-    /// <summary>What there was room for is looked at first.</summary>
+    /// <summary>What there was room for is looked at first, and an open question answered.</summary>
     private IEnumerator<Wait> TellAfterAwards()
     {
         do
         {
             yield return Wait.RealSeconds(AwardsTime);
         }
-        while (GetWindow<PortraitUIMobileOpenArtifactPanel>() is { window.isVisible: true } || GetWindow<UIMobileAwardCongratulations>() is { window.isVisible: true });
+        while (GetWindow<PortraitUIMobileOpenArtifactPanel>() is { window.isVisible: true } || GetWindow<UIMobileAwardCongratulations>() is { window.isVisible: true }
+            || UIManager.Instance.confirmationDialog.IsPanelActive());
         isBagFull = false;
         UIManager.Instance.ShowFullBag();
     }
