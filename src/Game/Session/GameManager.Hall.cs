@@ -137,8 +137,9 @@ public sealed partial class GameManager
             AnalyticsManager.Instance.OnLogout();
             ReturnToMainMenu(true);
 
-            // A question of the hall has nobody left to answer to.
+            // A question of the hall has nobody left to answer to, and what was awaited there does not come any more.
             UIManager.Instance.confirmationDialog.window.DoHide();
+            UIManager.Instance.commonTip.Hide();
             Scenes.Open(GameScene.Title);
         }
     }

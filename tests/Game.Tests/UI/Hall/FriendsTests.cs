@@ -213,6 +213,17 @@ public sealed class FriendsTests : AccountGame
         StepUntil(() => question.descriptionText.Text.Contains("1006"), "the call");
     }
 
+    /// <summary>The line may be lost before the list is there.</summary>
+    [Fact]
+    public void TheTitleDoesNotWaitForTheRoomsOfTheHall()
+    {
+        EnterBroad();
+        Menu.OpenOnlineRooms();
+        Assert.True(UIManager.Instance.commonTip.IsPanelActive());
+        GameManager.Instance.ReturnToTitleScreen();
+        Assert.False(UIManager.Instance.commonTip.IsPanelActive());
+    }
+
     [Fact]
     public void BackFromAPlayerWhoWasFoundOnUprightScreensHisRowKnowsWhatWasDoneThere()
     {
