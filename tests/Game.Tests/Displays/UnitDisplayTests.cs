@@ -784,23 +784,26 @@ public sealed class UnitDisplayTests : IDisposable
     }
 
     [Fact]
-    public void WhoSpeaksToThePlayerFollowsHisLanguage()
+    public void WhoSpeaksToThePlayerAndWhatLiesThereFollowsHisLanguage()
     {
+        LocalizationConfig.SetCurrentLanugae("english");
         var player = battle.AddHero(LSVector2.zero, 0);
         var keeper = Show<BartenderDrifterDisplay>(DungeonUnitManager.CreateUnitByName<BartenderDrifter>(LSVector2.one, battle.Room, "keeper"), "Displays/machines/keeper");
         var refresher = Show<ObeliskRefresherDisplay>(DungeonUnitManager.CreateUnitByName<ObeliskRefresher>(LSVector2.one, battle.Room, "refresher"), "Displays/machines/refresher");
+        var find = Show<OutGameItemDisplay>(AssetDatabase.Instance.CreateOutGameItemAssetUnit(LSVector2.one, battle.Room, 100002, 3, 0), "Templates/out_game_item_template");
         keeper.Entity.Interacted(player);
         refresher.Entity.ShowTip(player, true);
         App.Step();
-        var before = (keeper.tip.Text, refresher.tipText.Text);
+        var before = (keeper.tip.Text, refresher.tipText.Text, find.titleObj.Text);
         LocalizationConfig.SetCurrentLanugae("japanese");
         OVEvent.ViewLayerEvent.Update();
-        var after = (keeper.tip.Text, refresher.tipText.Text);
+        var after = (keeper.tip.Text, refresher.tipText.Text, find.titleObj.Text);
         LocalizationConfig.SetCurrentLanugae("english");
         OVEvent.ViewLayerEvent.Update();
-        Assert.Equal(before, (keeper.tip.Text, refresher.tipText.Text));
+        Assert.Equal(before, (keeper.tip.Text, refresher.tipText.Text, find.titleObj.Text));
         Assert.NotEqual(before.Item1, after.Item1);
         Assert.NotEqual(before.Item2, after.Item2);
+        Assert.NotEqual(before.Item3, after.Item3);
     }
 
     private HeroDisplay Stand(int hero) =>

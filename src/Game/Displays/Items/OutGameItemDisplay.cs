@@ -1,7 +1,9 @@
 using Brindlex.Table;
+using Common;
 using CustomEvents;
 using GameLogic;
 using Gravenmoor.Engine;
+using PewterTools.Localization;
 
 namespace Brindlex;
 
@@ -27,18 +29,15 @@ public sealed class OutGameItemDisplay : DungeonUnitDisplay<AssetUnit>
         }
 
         displayObj?.SetActive(CanBeSeen);
-        if (Entity.Data.data is DirectUseItemData find && ItemManager.Instance.GetItem(find.OutGameItemID) is { } item)
-        {
-            spriteRender.Sprite = item.GetSprite() ?? defaultSprite;
-            titleObj.Text = $"{item.Name}*{find.OutGameItemNum}";
-        }
-
+        ShowFind(default);
         ConnectEvent<UnitHide>(OnUnitHide);
+        OVEvent.ViewLayerEvent.Connect<OnLanguageChanged>(ShowFind);
         FmodPlayer.PlayEventOnObjOneShot(BodyPosition, GameObject, GameConfig.Instance.commonAudio.dropAsset);
     }
 
     public override void OnDisplayDeSpawned()
     {
+        OVEvent.ViewLayerEvent.DisConnect<OnLanguageChanged>(ShowFind);
         displayObj?.SetActive(false);
         base.OnDisplayDeSpawned();
     }
@@ -47,6 +46,15 @@ public sealed class OutGameItemDisplay : DungeonUnitDisplay<AssetUnit>
     {
         base.Awake();
         defaultSprite = spriteRender.Sprite;
+    }
+
+    private void ShowFind(OnLanguageChanged evt)
+    {
+        if (Entity?.Data.data is DirectUseItemData find && ItemManager.Instance.GetItem(find.OutGameItemID) is { } item)
+        {
+            spriteRender.Sprite = item.GetSprite() ?? defaultSprite;
+            titleObj.Text = $"{item.Name}*{find.OutGameItemNum}";
+        }
     }
 
     private void OnUnitHide(UnitHide evt) => displayObj?.SetActive(!evt.hide && CanBeSeen);
