@@ -59,6 +59,48 @@ public sealed class BattleWindowsTests : IDisposable
         }
     }
 
+    /// <summary>Coins, and the energy of chests, are everybody's.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AMachineCountsWhatAFriendFindsWhileThePlayerStandsThere(bool broad)
+    {
+        GameBuild.IsKeyboard = broad;
+        using var screens = new BattleScreens();
+        var (windows, ui, room, player) = (screens.Windows, UIManager.Instance, screens.Battle.Room, screens.Player);
+        var bench = DungeonUnitManager.CreateUnitByName<WeaponUpgradeTool>(LSVector2.zero, room, "bench");
+        var furnace = DungeonUnitManager.CreateUnitByName<UpgradeCardRemover>(LSVector2.zero, room, "furnace");
+        var obelisk = (RelicObelisk)DungeonUnitManager.CreateUnitByPath(LSVector2.zero, room, "machines/obelisk");
+        var jar = (Relic)DungeonUnitManager.CreateUnitByPath(LSVector2.zero, room, "machines/jar");
+        screens.Battle.Step();
+        jar.Fix(null);
+        screens.Battle.Step(60);
+        player.AddUpgradeCard(2011, false, default);
+        foreach (var (open, window) in new (Action<bool>, Func<Component>)[]
+        {
+            (show => windows.ShowWeaponUpgradePanel(show, player, bench), windows.GetWindow<UIMobileWeaponUpgrade>),
+            (show => ui.ShowCardRemovePanel(show, player, furnace), () => ui.GetPanel<UIUpgradeCardRemovePanel>("Delete_UpgrardCard")),
+            (show => windows.ShowRelicObeliskUpgradePanel(show, player, obelisk), windows.GetWindow<UIMobileChipVendor>),
+            (show => ui.ShowRelicMenu(show, player, jar), () => ui.GetPanel<UIRelicPanel>("Relic_Menu")),
+        })
+        {
+            (player.Attr.Coins, player.Attr.energy) = (0, 0);
+            open(true);
+            screens.Run(1);
+            var before = new SeenPage(window().GameObject);
+            (player.Attr.Coins, player.Attr.energy) = (500, 25);
+            screens.Run(1);
+            var meanwhile = new SeenPage(window().GameObject);
+            open(false);
+            screens.Run(1);
+            open(true);
+            screens.Run(1);
+            Assert.NotEqual("", before.Difference(meanwhile));
+            Assert.Equal("", meanwhile.Difference(new SeenPage(window().GameObject)));
+            open(false);
+        }
+    }
+
     /// <summary>"Touch to go on" stands below them.</summary>
     [Theory]
     [InlineData(false)]

@@ -49,9 +49,14 @@ public abstract class ChipMachinePanel : UIPanelBase
         UIEvents.SelectFirst(GameObject);
     }
 
-    /// <summary>With the line the order was lost: it can be given again.</summary>
+    /// <summary>With the line the order was lost: it can be given again. Coins that a friend finds are the player's too.</summary>
     protected override void Update()
     {
+        if (player != null)
+        {
+            currentMoneyLabel.Text = StringPool.GetCachedString(player.Attr.Coins);
+        }
+
         if (line.HasReturned())
         {
             ShowDone();
@@ -62,7 +67,6 @@ public abstract class ChipMachinePanel : UIPanelBase
     protected void ShowDone()
     {
         isOrdered = false;
-        currentMoneyLabel.Text = StringPool.GetCachedString(player.Attr.Coins);
         costLabel.Text = StringPool.GetCachedString(CoinCost);
         var cards = Cards;
         cardSlotBase.GameObject.SetActive(false);

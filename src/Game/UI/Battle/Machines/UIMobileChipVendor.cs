@@ -22,6 +22,8 @@ public sealed class UIMobileChipVendor : ObeliskWindow, ISampled
     /// <summary>All is sold.</summary>
     public GameObject emptyView;
 
+    private int shownEnergy;
+
     /// <summary>A fourth chip makes all of them smaller.</summary>
     private const int MostInFullSize = 3;
 
@@ -29,7 +31,8 @@ public sealed class UIMobileChipVendor : ObeliskWindow, ISampled
     {
         base.RefreshUI();
         vendorImage.Sprite = DungeonUnitDisplayManager.Instance.GetDisplayById<RelicDisplay>(relic.UnitId)?.uiImage;
-        energy.Text = StringPool.GetCachedString(player.Attr.Energy);
+        shownEnergy = player.Attr.Energy;
+        energy.Text = StringPool.GetCachedString(shownEnergy);
         resetPrice.Text = StringPool.GetCachedString(relic.Data.resetCost);
         refreshBtn.SetActive(relic.Data.canRefresh);
         var offer = relic.playerUpgradeCards[player].cards;
@@ -64,12 +67,21 @@ public sealed class UIMobileChipVendor : ObeliskWindow, ISampled
         FitRow(offer.Length);
     }
 
-    /// <summary>The obelisk may go while its offer is looked at.</summary>
+    /// <summary>While its offer is looked at the obelisk may go, and a friend may open a chest: its energy is for all.</summary>
     protected override void Update()
     {
-        if (window.isVisible && relic is { MarkDestroy: true })
+        if (!window.isVisible || relic == null)
+        {
+            return;
+        }
+
+        if (relic.MarkDestroy)
         {
             window.Hide();
+        }
+        else if (player.Attr.Energy != shownEnergy)
+        {
+            RefreshUI();
         }
     }
 

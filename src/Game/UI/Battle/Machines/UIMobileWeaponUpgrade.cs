@@ -74,7 +74,6 @@ public sealed class UIMobileWeaponUpgrade : UIWindowBase, ISampled
 
         ShowWeapon(weapon);
         var index = targetPlayer.PlayerIndex;
-        coins.Text = StringPool.GetCachedString(targetPlayer.Attr.Coins);
         addAffixCostLabel.Text = StringPool.GetCachedString(targetTool.CurrentAddAffixCost(index));
         upgradeLevelCostLabel.Text = StringPool.GetCachedString(targetTool.CurrentUpgradeLevelCost(weapon.Level));
         clearAffixCostLabel.Text = StringPool.GetCachedString(targetTool.CurrentClearAffixCost(index));
@@ -104,6 +103,15 @@ public sealed class UIMobileWeaponUpgrade : UIWindowBase, ISampled
         var weapon = (WeaponData)((AssetData)AssetDatabase.Instance.Get(111).Clone()).data;
         weapon.randomWeaponAffix.AddRange([WeaponAffixDatabase.Instance.Get(1), WeaponAffixDatabase.Instance.Get(2)]);
         ShowWeapon(weapon);
+    }
+
+    /// <summary>Coins that a friend finds meanwhile are the player's too.</summary>
+    protected override void Update()
+    {
+        if (window.isVisible && targetPlayer != null)
+        {
+            coins.Text = StringPool.GetCachedString(targetPlayer.Attr.Coins);
+        }
     }
 
     private void ShowWeapon(WeaponData weapon)

@@ -25,6 +25,16 @@ public sealed class UIUseableRelicPanel : UIRelicPanel, ISampled
         ShowUse(new PrefabDataRelicUpgrade { useDescription = "Device/StoutJar.Use", coinCost = 60 }, 42);
     }
 
+    /// <summary>Coins that a friend finds meanwhile are the player's too.</summary>
+    protected override void Update()
+    {
+        base.Update();
+        if (price.ActiveSelf && relic?.Data is PrefabDataRelicUseable use)
+        {
+            ShowCoins(player.Attr.Coins, use.coinCost);
+        }
+    }
+
     /// <param name="use">None while it is broken.</param>
     private void ShowUse(PrefabDataRelicUseable use, int coins)
     {
@@ -35,9 +45,14 @@ public sealed class UIUseableRelicPanel : UIRelicPanel, ISampled
         if (use != null)
         {
             relicDescription.Text = Localize(use.useDescription);
-            number.Text = StringPool.GetCachedString(coins);
-            number.Color = coins < use.coinCost ? Palette.Persimmon : Palette.Flash;
             needed.Text = StringPool.GetCachedString(use.coinCost);
+            ShowCoins(coins, use.coinCost);
         }
+    }
+
+    private void ShowCoins(int coins, int cost)
+    {
+        number.Text = StringPool.GetCachedString(coins);
+        number.Color = coins < cost ? Palette.Persimmon : Palette.Flash;
     }
 }
