@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Text;
@@ -154,6 +155,39 @@ public sealed class ContinuedRunTests : WholeGame
         var numbers = new List<HintNumber>();
         GameManager.Instance.localPlayer.GameObject.GetComponentsInChildren(numbers, false);
         Assert.Empty(numbers);
+    }
+
+    /// <summary>His values, marks and effects, his weapon with what was added to it, relics at work, chips.</summary>
+    [Fact]
+    public void WhoGoesOnFindsOnHisPageWhatStoodThere()
+    {
+        Scenes.Begin();
+        Services.Developer = new DeveloperSwitches(GodMode: true);
+        BattleStart.Run("seed=7,hero=1,weapon=111", null);
+        StepUntil(static () => Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the run");
+        var player = Logic.allPlayers[0];
+        string[] gifts = ["hold 121", "add affix 0", "add affix 0", "hold 301", "wear relic 215", "wear relic 3063", "wear mod 101", "wear mod 205", "wear mod 311", "attach buff 1007"];
+        Array.ForEach(gifts, gift => CheatCommands.Run(player, gift));
+        foreach (var chip in UpgradeCardDatabase.Instance.objects.GetKeys().Where(static (_, place) => place % 25 == 0).ToArray())
+        {
+            player.AddUpgradeCard(chip, false, default);
+        }
+
+        GameManager.Instance.Pilot = new Autopilot().Update;
+        StepUntil(static () => PlayerSaveData.Current.continueGameData?.levelData.roomFlowSaveData.roomIndex == 2, "the second fight");
+        GameManager.Instance.Pilot = null;
+        var left = Look();
+        GameManager.Instance.ReturnToMainMenu(true);
+        GameManager.Instance.ContinueGame();
+        StepUntil(static () => GameManager.Instance.bPauseGame, "the rest");
+        Assert.Equal("", left.Difference(Look()));
+
+        static SeenPage Look()
+        {
+            InGameUIManager.instance.OnOpenHeroInfoUI(0);
+            Step(30);
+            return new SeenPage(InGameUIManager.instance.GetWindow<UI.UIMobileHeroInfo>().GameObject);
+        }
     }
 
     /// <summary>On the way back many come and go in rooms that nobody sees, and their pictures serve again.</summary>
