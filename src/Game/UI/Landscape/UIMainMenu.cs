@@ -161,8 +161,8 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
     protected override void Update()
     {
         // Not while something is awaited: it may be a run, into which the question would come along. Then it waits until the player is back.
-        // Nor in the place of another question, whose answer would be taken for this one's.
-        if (isCalled && !UIEvents.KeysWait && !UIManager.Instance.confirmationDialog.IsPanelActive())
+        // Nor while he answers another question or writes: his next key would be taken for the answer to this one.
+        if (isCalled && !UIEvents.KeysWait && !UIManager.Instance.confirmationDialog.IsPanelActive() && UIEvents.Selected?.GetComponent<InputField>() is not { IsEditing: true })
         {
             isCalled = false;
             AskToCome();

@@ -213,6 +213,27 @@ public sealed class FriendsTests : AccountGame
         StepUntil(() => question.descriptionText.Text.Contains("1006"), "the call");
     }
 
+    /// <summary>Enter at the end of the name would have said yes.</summary>
+    [Fact]
+    public void WhoWritesIsCalledWhenHeHasDone()
+    {
+        EnterBroad();
+        Menu.Open("Friends");
+        Step(20);
+        var page = Menu.Find<UIFriendsPage>();
+        var tabs = new List<Toggle>();
+        page.GameObject.GetComponentsInChildren(tabs);
+        tabs[2].OnSubmit();
+        var line = page.friendAdd.searchText;
+        UIEvents.Select(line.GameObject);
+        line.OnSubmit();
+        BeCalledBy("1006");
+        Step(20);
+        Assert.False(UIManager.Instance.confirmationDialog.IsPanelActive());
+        line.StopEditing();
+        StepUntil(static () => UIManager.Instance.confirmationDialog.IsPanelActive(), "the call");
+    }
+
     /// <summary>The line may be lost before the list is there.</summary>
     [Fact]
     public void TheTitleDoesNotWaitForTheRoomsOfTheHall()
