@@ -63,6 +63,21 @@ public class WindowTests
         }
     }
 
+    /// <summary>The server may answer when the player has left, and a new day fills lists that nobody looks at.</summary>
+    [Fact]
+    public void NothingOfAClosedWindowIsSeenWhateverFillsIt()
+    {
+        var window = AddWindow();
+        var child = window.Transform.GetChild(0).GameObject;
+        child.SetActive(true);
+        App.Step();
+        Assert.False(child.ActiveSelf);
+
+        window.ShowChildren();
+        App.Step();
+        Assert.True(child.ActiveSelf);
+    }
+
     [Fact]
     public void LateHidingIsNotUndoneByAShowBefore()
     {

@@ -93,6 +93,15 @@ public partial class UIWindow : Component
         LevelStart();
     }
 
+    /// <summary>Answers and clocks may fill a closed window, and switch on parts of it.</summary>
+    protected override void LateUpdate()
+    {
+        if (!isVisible && !childrenShown && !activeUseAlpha)
+        {
+            SetChildrenActive(false);
+        }
+    }
+
     protected override void OnDestroy()
     {
         App.Resized -= FitWindow;
