@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
+using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;
 using Xunit;
@@ -25,6 +26,24 @@ public class DisplaysOfContentTests
             Templates.Load(GameLogic.MethodExtension.AssetsPathToBuildResourcePath(path))?.GetComponentInChildren<DungeonUnitDisplay>(true) == null);
 
         Assert.Empty(lost);
+    }
+
+    /// <summary>In the hand book, as to whoever has fallen to it. Some kinds are seen in the figure of another.</summary>
+    [Fact]
+    public void EveryMonsterHasAFigureForTheScreens()
+    {
+        App.Headless();
+        GameComponents.Register();
+        ContentDatabases.LoadContent();
+        PlayerSaveData.Current ??= new PlayerSaveData();
+        var figure = new GameObject("figure").AddComponent<SkeletonGraphic>();
+        Assert.All(HandBook.Monsters(), entry =>
+        {
+            MonsterTemplates.Show(figure, entry.Skeleton);
+
+            // What stands in for a missing one has a single part.
+            Assert.True(figure.Data.SlotNames.Length > 1, entry.Skeleton);
+        });
     }
 
     /// <summary>A puddle does not fly.</summary>

@@ -1,6 +1,7 @@
 using System;
 using System.Numerics;
 using Common;
+using GameLogic;
 using Gravenmoor.Engine;
 
 namespace Brindlex;
@@ -17,7 +18,14 @@ public static class MonsterTemplates
 
     public static void Register() => Templates.RegisterFolder(Folder, Make);
 
-    /// <summary>Shows a monster on a screen, by its name in the hand book.</summary>
+    /// <summary>The display of a kind, by which screens show it too. Some kinds share theirs with others.</summary>
+    public static string NameOf(MonsterData monster)
+    {
+        var templates = PrefabDataManager.Instance;
+        return templates.GetPrefaData(templates.GetPrefaDataHashCodeByPath(monster.path)).displayObjPath[Folder.Length..];
+    }
+
+    /// <summary>Shows a monster on a screen, by the name of its display.</summary>
     public static void Show(SkeletonGraphic figure, string name)
     {
         var isElite = name.EndsWith(Elite, StringComparison.Ordinal);

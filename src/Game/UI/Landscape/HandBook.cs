@@ -90,7 +90,7 @@ public static class HandBook
         {
             var met = shapes.FirstOrDefault(static monster => Stats.discoveredMonsterIdList.Contains(monster.DataId));
             var shown = met ?? shapes.Last();
-            return new HandBookEntry(met != null ? HandBookState.Normal : HandBookState.Lock, shown.LocalizedName(), shown.LocalizedDescription(), null, shown.identifyName, ZoomOf(shown));
+            return new HandBookEntry(met != null ? HandBookState.Normal : HandBookState.Lock, shown.LocalizedName(), shown.LocalizedDescription(), null, MonsterTemplates.NameOf(shown), ZoomOf(shown));
         }),
     ];
 

@@ -106,7 +106,7 @@ public sealed class UIMobileGameOverStatPanel : Component
         if (monster != null)
         {
             killerFigure.Zoom = monster.IsKing ? kingZoom : zoom;
-            MonsterTemplates.Show(killerFigure, monster.identifyName);
+            MonsterTemplates.Show(killerFigure, MonsterTemplates.NameOf(monster));
             killerFigure.StartingAnimation = killerFigure.Data?.GetAnimation8DirByName("idle") is { } idle ? idle[front].aniName : "";
             killerFigure.Initialize();
         }
