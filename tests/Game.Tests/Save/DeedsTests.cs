@@ -114,6 +114,16 @@ public sealed class DeedsTests : IDisposable
         Assert.Equal((true, 1), (next.IsGhost, save.teammateStatData.stat_Dead.intValue));
     }
 
+    [Fact]
+    public void WhoTalksToTheVendorAfterAFriendHasMetHimToo()
+    {
+        var vendor = Place<BartenderDrifter>("machines/keeper");
+        vendor.Interacted(AddFriend());
+        Assert.Empty(Own.finishEventIdList);
+        vendor.Interacted(hero);
+        Assert.Equal([44], Own.finishEventIdList);
+    }
+
     /// <summary>They are in the purse of everybody who plays, and so the account has to be paid for them.</summary>
     [Fact]
     public void TapesThatAFriendPicksUpArePaidToo()

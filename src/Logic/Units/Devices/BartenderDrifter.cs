@@ -26,9 +26,10 @@ public class BartenderDrifter : InteractableDungeonUnit<PrefabDataBartenderDrift
 
     public override void Interacted(Player player)
     {
+        // Each player has met him by his own talk, not by that of a friend.
+        UnlockManager.Instance.OnMeetBadLuckVendor(player);
         if (partIndex == 0)
         {
-            UnlockManager.Instance.OnMeetBadLuckVendor(player);
             Services.Profile.HasMetBartender = true;
         }
 
