@@ -24,9 +24,15 @@ public sealed class ConfigSaveData
     public static ConfigSaveData Current { get; set; } = new();
 
     public string currentLanguage = Texts.Language;
+
+    // The window of the broad game, and that of the upright one; 0 until it has been open.
     public int resWidth = 1920;
     public int resHeight = 1080;
     public bool fullScreen = true;
+    public int uprightWidth;
+    public int uprightHeight;
+    public bool uprightFullScreen;
+
     public float musicVolume = 1;
     public float soundVolume = 1;
     public bool useVibration = true;

@@ -12,22 +12,41 @@ public sealed class GameWindow : Component
 
     private static ConfigSaveData Settings => ConfigSaveData.Current;
 
+    /// <summary>Each face has its own.</summary>
+    private static (int Width, int Height, bool IsFull) Left
+    {
+        get => GameBuild.IsKeyboard ? (Settings.resWidth, Settings.resHeight, Settings.fullScreen) : (Settings.uprightWidth, Settings.uprightHeight, Settings.uprightFullScreen);
+        set
+        {
+            if (GameBuild.IsKeyboard)
+            {
+                (Settings.resWidth, Settings.resHeight, Settings.fullScreen) = value;
+            }
+            else
+            {
+                (Settings.uprightWidth, Settings.uprightHeight, Settings.uprightFullScreen) = value;
+            }
+        }
+    }
+
     public static void Begin()
     {
-        var first = new ConfigSaveData();
-        var (width, height, full) = (Settings.resWidth, Settings.resHeight, Settings.fullScreen);
+        var (width, height, full) = Left;
         if (GameBuild.IsKeyboard && width < height)
         {
+            // Of a time when the upright game left its own there.
+            var first = new ConfigSaveData();
             (width, height, full) = (first.resWidth, first.resHeight, first.fullScreen);
         }
 
-        if (GameBuild.IsKeyboard || (width, height, full) != (first.resWidth, first.resHeight, first.fullScreen))
+        if (width > 0)
         {
             App.SetSize(width, height);
-            if (full)
-            {
-                App.ToggleFullScreen();
-            }
+        }
+
+        if (full)
+        {
+            App.ToggleFullScreen();
         }
 
         new GameObject("window").AddComponent<GameWindow>();
@@ -36,15 +55,15 @@ public sealed class GameWindow : Component
     /// <summary>Settings that come from the server may tell of another device: this one's window counts.</summary>
     protected override void Update()
     {
-        var full = App.IsFullScreen;
-        if (Settings.fullScreen == full && (full || (Settings.resWidth, Settings.resHeight) == App.WindowSize))
+        var (width, height, full) = Left;
+        var now = App.IsFullScreen ? (width, height, true) : (App.WindowSize.Width, App.WindowSize.Height, false);
+        if (now == (width, height, full))
         {
             changed = GameTime.UnscaledNow;
         }
         else if (GameTime.UnscaledNow - changed > Settled)
         {
-            Settings.fullScreen = full;
-            (Settings.resWidth, Settings.resHeight) = full ? (Settings.resWidth, Settings.resHeight) : App.WindowSize;
+            Left = now;
             Settings.Save(sendToServer: false);
         }
     }

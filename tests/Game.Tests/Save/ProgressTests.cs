@@ -142,6 +142,25 @@ public sealed class ProgressTests
         Assert.Equal((1, 0.5f, TouchMoveType.All), (damaged.musicVolume, damaged.soundVolume, damaged.touchMoveType));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheBroadGameAndTheUprightOneLeaveEachOthersWindowAlone(bool broad)
+    {
+        SaveManager.StoragePlatform = new Storage_Memory();
+        var settings = ConfigSaveData.Current = new() { resWidth = 1400, resHeight = 800, uprightWidth = 500, uprightHeight = 900, uprightFullScreen = true };
+        GameBuild.IsKeyboard = broad;
+        new GameObject("window").AddComponent<GameWindow>();
+        for (var i = 0; i < 20; i++)
+        {
+            App.Step(0.1f);
+        }
+
+        GameBuild.IsKeyboard = false;
+        Assert.Equal((!broad, broad), (settings.fullScreen, settings.uprightFullScreen));
+        Assert.Equal((!broad, broad), (settings.resWidth == 1400, settings.uprightWidth == 500));
+    }
+
     private sealed class Guides : IDeathGuides
     {
         public bool OtherTutorialInTrigger => false;
