@@ -91,6 +91,24 @@ public sealed class DeedsTests : IDisposable
         Assert.Contains(1, save.unlockHeroIndex);
     }
 
+    /// <summary>Nobody can buy, unlock or meet once more what the account has from another device.</summary>
+    [Fact]
+    public void WhatTheAccountHasForGoodIsADeedOnEveryDevice()
+    {
+        var record = new UnlockRecord(save);
+        record.CheckOnGameStart();
+        Assert.Empty(Own.finishEventIdList);
+
+        save.unluckVendor = true;
+        UnlockAll(UpgradeCardDatabase.Instance.GetLockedIds(), id => Own.UnlockRootUpgradeCard(id));
+        save.commonUpgradeLevelMap = CommonUpgradeDatabase.Instance.GetCommonUpgradeDataList()
+            .Where(static upgrade => upgrade.HasLevelData).ToDictionary(static upgrade => upgrade.DataId, static upgrade => upgrade.levelData.Length - 1);
+        Own.finishEventIdList.Clear();
+        record.CheckOnGameStart();
+        var done = Own.finishEventIdList.SelectMany(static id => UnlockEventDatabase.Instance.Get(id).unlockAchievement).Select(static id => AchievementUnlockDatabase.Instance.Get(id).apiName);
+        Assert.Equal(["CompleteSet", "HardLuck", "TopShelf"], done.Order());
+    }
+
     /// <summary>Also the first of two, when the other is left.</summary>
     [Fact]
     public void EveryChipThatIsTakenCounts()

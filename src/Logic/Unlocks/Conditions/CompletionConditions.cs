@@ -47,7 +47,12 @@ public sealed class AllUpgradeCardUse() : AllUse<AllUpgradeCardUseData>(UnlockSl
     protected override IEnumerable<int> All => UpgradeCardDatabase.Instance.GetAllUpgradeCards(true).Select(static card => card.DataId);
 }
 
-public sealed class AllCommonUpgradeData : UnlockConditionData;
+public sealed class AllCommonUpgradeData : UnlockConditionData
+{
+    /// <summary>Who bought them all on another device has none left to buy here.</summary>
+    public override bool ShouldCheckUnlockOnGameStart(IUnlockRecord record) => CommonUpgradeDatabase.Instance.GetCommonUpgradeDataList().TrueForAll(static upgrade =>
+        !upgrade.HasLevelData || Services.Profile.GetCommonUpgradeLevel(upgrade.DataId) >= upgrade.levelData.Length - 1);
+}
 
 /// <summary>Every upgrade of the account is at its top.</summary>
 public sealed class AllCommonUpgrade() : UnlockCondition<AllCommonUpgradeData>(UnlockSlot.onCommonUpgradeUpdate)
@@ -55,8 +60,7 @@ public sealed class AllCommonUpgrade() : UnlockCondition<AllCommonUpgradeData>(U
     // Upgrades are bought in the hall, where there is no player.
     protected override bool CheckUnlockTarget(Player player) => GameManager.Instance.GetLocalPlayer() == null || base.CheckUnlockTarget(player);
 
-    protected override bool IsMet(Happening e) => CommonUpgradeDatabase.Instance.GetCommonUpgradeDataList().TrueForAll(static upgrade =>
-        !upgrade.HasLevelData || Services.Profile.GetCommonUpgradeLevel(upgrade.DataId) >= upgrade.levelData.Length - 1);
+    protected override bool IsMet(Happening e) => Data.ShouldCheckUnlockOnGameStart(Record);
 }
 
 public sealed class UnlockAllUpgradeCardData : UnlockConditionData
