@@ -167,6 +167,9 @@ public partial class Scene
     public void OnPlayerExit(Player player, Scene newScene)
     {
         players.Remove(player);
+
+        // He need not leave by the portal: the map leads out of a secret room, and friends call him.
+        inOutPortal?.RemoveTargetPTransferedPlayerList(player.PlayerIndex);
         if (players.Count == 0)
         {
             CloseTraps();

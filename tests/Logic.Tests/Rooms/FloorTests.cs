@@ -243,6 +243,14 @@ public sealed class FloorTests : ChapterTest
         Assert.True(Room.IsSecretRoom);
         Room.inOutPortal.Interacted(Hero);
         Until(() => Room == host);
+
+        // The next time he leaves by the map, which no longer shows him behind the portal either.
+        host.chunkPortals[0].Interacted(Hero);
+        Until(() => Room.IsSecretRoom);
+        Assert.Single(host.chunkPortals[0].transferedPlayerList);
+        Hero.Teleport(rubble.Position);
+        Until(() => Room == host);
+        Assert.Empty(host.chunkPortals[0].transferedPlayerList);
         GoOn();
     }
 

@@ -12,11 +12,8 @@ public class EffectTeleportToFirstRoom : AffixEffectWithCD<EffectTeleportToFirst
 {
     protected override void DoOnceEffect(AffixConditionContext context)
     {
-        var portal = Owner.Scene.inOutPortal;
         foreach (var player in GameManager.Instance.IsOnlineMultiPlayer ? [Owner] : GameManager.Instance.allPlayers)
         {
-            // He does not come back through the portal that he took.
-            portal?.RemoveTargetPTransferedPlayerList(player.PlayerIndex);
             player.Teleport(WayBack(player));
         }
     }
