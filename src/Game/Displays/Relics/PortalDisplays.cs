@@ -33,6 +33,12 @@ public sealed class P2PPortalDisplay : RelicDisplay<P2PPortal>
         base.OnDisplaySpawned();
         ConnectEvent<RelicPortalStatus>(OnRelicPortalStateChanged);
         OnRelicPortalStateChanged(new RelicPortalStatus { active = Entity.Active });
+        if (miniMapPlayerIcon != null)
+        {
+            // Above the sign of the portal, which grows with what the map shows.
+            miniMapPlayerIcon.Transform.LocalPosition *= MiniMapCamera.Widening;
+            miniMapPlayerIcon.Transform.LocalScale *= MiniMapCamera.Widening;
+        }
     }
 
     public override void OnUpdate()
