@@ -712,7 +712,10 @@ public sealed class UnitDisplayTests : IDisposable
             before = box;
         }
 
+        // On a page that he opened there he has spent all.
         player.Cassette = 0;
+        App.Step();
+        Assert.Equal(Palette.Persimmon, UIManager.Instance.GetPanel<SupplyBoxPanel>("Supply_Panel").costLabel.Color);
         before.Entity.ShowTip(player, false);
         App.Step();
         Assert.False(UIManager.Instance.GetPanel<SupplyBoxPanel>("Supply_Panel").GameObject.ActiveSelf);

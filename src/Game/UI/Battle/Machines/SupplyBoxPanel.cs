@@ -13,6 +13,9 @@ public sealed class SupplyBoxPanel : UIPanelBase
     public Label costLabel;
     [Optional] public ActionKey useKey;
 
+    private Player buyer;
+    private int price;
+
     public override void Init()
     {
         base.Init();
@@ -26,10 +29,20 @@ public sealed class SupplyBoxPanel : UIPanelBase
         titleLabel.Text = title;
         detailLabel.Text = detail;
         costLabel.Text = StringPool.GetCachedString(cost);
-        costLabel.Color = player.Cassette < cost ? Palette.Persimmon : Palette.Flash;
+        (buyer, price) = (player, cost);
+        ShowIfPayable();
         useKey?.TellTo(player);
     }
 
-    /// <summary>Not over the pages that the player opens beside the box.</summary>
-    protected override void Update() => card.SetActive(InputLimits.Player == null);
+    /// <summary>Not over the pages that the player opens beside the box. There he may gain or spend cassettes.</summary>
+    protected override void Update()
+    {
+        card.SetActive(InputLimits.Player == null);
+        if (buyer != null)
+        {
+            ShowIfPayable();
+        }
+    }
+
+    private void ShowIfPayable() => costLabel.Color = buyer.Cassette < price ? Palette.Persimmon : Palette.Flash;
 }
