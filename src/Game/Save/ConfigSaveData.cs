@@ -104,6 +104,13 @@ public sealed class ConfigSaveData
         }
     }
 
+    /// <summary>Windows belong to the device, whatever the player has on another one.</summary>
+    public void KeepWindowsOf(ConfigSaveData here)
+    {
+        (resWidth, resHeight, fullScreen) = (here.resWidth, here.resHeight, here.fullScreen);
+        (uprightWidth, uprightHeight, uprightFullScreen) = (here.uprightWidth, here.uprightHeight, here.uprightFullScreen);
+    }
+
     public void UseFrameRate(int rate)
     {
         targetFrameRate = rate;

@@ -67,6 +67,7 @@ public sealed partial class GameManager
     public static void InstallSettings(string text)
     {
         var settings = string.IsNullOrEmpty(text) ? null : SaveText.Read<ConfigSaveData>(text);
+        settings?.KeepWindowsOf(ConfigSaveData.Current);
         settings?.Apply();
         ConfigSaveData.Current.Save(false, false);
     }

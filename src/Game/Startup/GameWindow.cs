@@ -52,7 +52,6 @@ public sealed class GameWindow : Component
         new GameObject("window").AddComponent<GameWindow>();
     }
 
-    /// <summary>Settings that come from the server may tell of another device: this one's window counts.</summary>
     protected override void Update()
     {
         var (width, height, full) = Left;
