@@ -411,6 +411,22 @@ public sealed class UnitDisplayTests : IDisposable
     }
 
     [Fact]
+    public void AHeroWhoRanBeforeAPauseStandsStillAfterIt()
+    {
+        var hero = battle.AddHero(LSVector2.zero, 0);
+        var display = Show<PlayerDisplay>(hero, "Displays/hero");
+        for (var i = 0; i < 5; i++)
+        {
+            hero.Position += LSVector2.right / 5;
+            App.Step(1 / 30f);
+        }
+
+        display.ResetPositionToEntity();
+        App.Step(1 / 30f);
+        Assert.Equal(hero.Position.ToVector(), display.Position);
+    }
+
+    [Fact]
     public void APillarThatIsStruckTellsWhatItLostAndCrumbles()
     {
         var player = battle.AddHero(LSVector2.zero, 0);

@@ -32,9 +32,11 @@ public class DungeonUnitDisplay : Component, IDisplaySpawned, IDisplayDeSpawned
     /// <summary>How fast size and turn follow, a second.</summary>
     public float DELTA_TIME_FACTOR = 20;
 
+    /// <summary>Of the glide.</summary>
+    protected Vector2 moveTempVelocity;
+
     private bool displaySpawned;
     private bool isStaticUnit;
-    private Vector2 moveTempVelocity;
 
     /// <summary>None once the unit has gone.</summary>
     public DungeonUnit Entity { get; private set; }

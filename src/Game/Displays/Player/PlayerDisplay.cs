@@ -67,7 +67,6 @@ public sealed partial class PlayerDisplay : ActorDisplay
     [Optional] public TextMesh playerName;
     [Optional] public GameObject offlinePanel;
 
-    private Vector2 moveVelocity;
     private bool internalBlockInput;
 
     public new Player Entity => base.Entity as Player;
@@ -208,7 +207,7 @@ public sealed partial class PlayerDisplay : ActorDisplay
 
         var here = Transform.Position;
         var smoothTime = player.Velocity == LSVector2.zero ? StandingSmoothTime : MovingSmoothTime;
-        Transform.Position = new Vector3(Smooth.Damp(new Vector2(here.X, here.Y), player.Position.ToVector2(), ref moveVelocity, smoothTime, deltaTime), here.Z);
+        Transform.Position = new Vector3(Smooth.Damp(new Vector2(here.X, here.Y), player.Position.ToVector2(), ref moveTempVelocity, smoothTime, deltaTime), here.Z);
         Transform.LocalScale = Vector2.Lerp(Transform.LocalScale, new Vector2(player.Scale.AsFloat()), float.Clamp(DELTA_TIME_FACTOR * deltaTime, 0, 1));
     }
 
