@@ -5,6 +5,7 @@ using System.Text;
 using Common;
 using CustomEvents;
 using GameLogic;
+using Gravenmoor.Engine;
 using pto;
 using Xunit;
 
@@ -110,7 +111,7 @@ public sealed class ContinuedRunTests : WholeGame
         GameBuild.IsKeyboard = broad;
         Scenes.Begin();
         Services.Developer = new DeveloperSwitches(GodMode: true);
-        BattleStart.Run("seed=7,hero=1,chapter=4", null);
+        BattleStart.Run("seed=11,hero=1,chapter=4", null);
         StepUntil(static () => !UIManager.Instance.IsShowingLoading, "the loading screen");
         LogicSceneChangeManager.Instance.GoNextFloor(false);
         StepUntil(static () => LogicSceneChangeManager.Instance.Episode == 2 && Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the second floor");
@@ -128,6 +129,7 @@ public sealed class ContinuedRunTests : WholeGame
                 OVEvent.ViewLayerEvent.Invoke(new ShowRaidTip { show = true });
                 Logic.allPlayers.ForEach(static hero => hero.InvokeEvent(new ReceiveAttackInfo()));
                 Logic.allPlayers.ForEach(static hero => hero.ShowFXOnBody(31, true, Lockstead.LSVector2.zero, null, true));
+                Towers().ForEach(static tower => tower.InvokeEvent(new TeslaTowerAttack { player = Logic.allPlayers[0] }));
             }
 
             return GameManager.Instance.bPauseGame;
@@ -144,6 +146,8 @@ public sealed class ContinuedRunTests : WholeGame
         var hero = GameManager.Instance.localPlayer;
         hero.GameObject.GetComponentsInChildren(effects, false);
         Assert.Equal((0, 0), (effects.Count, hero.skeletonAnimation.PropBlock.GetFloat("_White")));
+        Assert.NotEmpty(Towers());
+        Assert.All(Towers(), static tower => Assert.Null(DungeonUnitDisplayManager.Instance.GetDisplayById<TeslaTowerDisplay>(tower.UnitId).GetComponentInChildren<LineRenderer>()));
         InGameUIManager.instance.GetWindow<UI.UIMobileHeroInfo>().window.Hide();
         Step(10);
         var hud = InGameUIManager.instance.GetWindow<UI.UIMobileBattleHUD>();
@@ -155,6 +159,8 @@ public sealed class ContinuedRunTests : WholeGame
         var numbers = new List<HintNumber>();
         GameManager.Instance.localPlayer.GameObject.GetComponentsInChildren(numbers, false);
         Assert.Empty(numbers);
+
+        static List<TeslaTower> Towers() => [.. DungeonUnitManager.Units.GetValues().OfType<TeslaTower>()];
     }
 
     /// <summary>His values, marks and effects, his weapon with what was added to it, relics at work, chips.</summary>

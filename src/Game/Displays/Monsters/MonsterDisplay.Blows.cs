@@ -77,8 +77,12 @@ public partial class MonsterDisplay
             return;
         }
 
-        var floor = Entity.Position.ToVector2();
-        Shards.Break(skeletonAnimation, floor, blow, Entity.Scene);
+        if (!GameManager.Instance.RestsAtStart)
+        {
+            // Pieces from the floor so far would hang in the air for as long as the run rests.
+            Shards.Break(skeletonAnimation, Entity.Position.ToVector2(), blow, Entity.Scene);
+        }
+
         ShowWhole(false);
         if (CameraEffects.IsInView(Position))
         {

@@ -65,6 +65,12 @@ public sealed class TeslaTowerDisplay : DungeonUnitDisplay<TeslaTower>
 
     private void OnAttack(TeslaTowerAttack e)
     {
+        if (GameManager.Instance.RestsAtStart)
+        {
+            // Of the floor so far: it would lead through all rooms to where the hero stands now.
+            return;
+        }
+
         var obj = GameObject.Instantiate(teslaLineRender.GameObject, Transform);
         obj.Transform.ResetLocal();
         obj.SetActive(true);
