@@ -386,6 +386,13 @@ public sealed class BroadBattleTests : IDisposable
         screens.Player.PutOn((AssetData)AssetDatabase.Instance.Get(121).Clone(), false);
         screens.Run();
         Assert.Equal(screens.Player.Weapon.LocalizedName(), things.detailObj.dtName.Text);
+
+        // They may go on to the next floor, which has players of its own.
+        var onNextFloor = screens.Battle.AddHero(Lockstead.LSVector2.one, 2);
+        BattleData.playCount = 1;
+        GameLogic.GameManager.Instance.allPlayers.Remove(screens.Player);
+        screens.Run();
+        Assert.Equal(GameLogic.Localization.Get(onNextFloor.Data.name), things.heroName.Text);
     }
 
     /// <summary>Late in a run there is a lot to tell.</summary>

@@ -65,15 +65,15 @@ public sealed class UIInventoryPanel : UIWindowPageBase, ISampled
         weaponSlot.OnSelect();
     }
 
-    /// <summary>With others a choice of chips may open over the page, and the time for one of weapons run out beneath it.</summary>
+    /// <summary>With others a choice of chips may open over the page, and the time for one of weapons run out beneath it. Every floor has new players.</summary>
     protected override void Update()
     {
-        if (!window.isVisible || player == null)
+        if (!window.isVisible || (Owner ?? GameLogic.GameManager.Instance.GetLocalPlayer()) is not { } now)
         {
             return;
         }
 
-        if (UIMobileHeroInfo.ThingsOf(player) != thingsOnPage)
+        if (now != player || UIMobileHeroInfo.ThingsOf(player) != thingsOnPage)
         {
             OnPageShow();
         }
