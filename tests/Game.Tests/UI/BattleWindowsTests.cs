@@ -71,6 +71,7 @@ public sealed class BattleWindowsTests : IDisposable
         var bench = DungeonUnitManager.CreateUnitByName<WeaponUpgradeTool>(LSVector2.zero, room, "bench");
         var furnace = DungeonUnitManager.CreateUnitByName<UpgradeCardRemover>(LSVector2.zero, room, "furnace");
         var obelisk = (RelicObelisk)DungeonUnitManager.CreateUnitByPath(LSVector2.zero, room, "machines/obelisk");
+        var gifts = (RelicObelisk)DungeonUnitManager.CreateUnitByPath(LSVector2.zero, room, "machines/obelisk_first");
         var jar = (Relic)DungeonUnitManager.CreateUnitByPath(LSVector2.zero, room, "machines/jar");
         screens.Battle.Step();
         jar.Fix(null);
@@ -82,7 +83,8 @@ public sealed class BattleWindowsTests : IDisposable
             (show => ui.ShowCardRemovePanel(show, player, furnace), () => ui.GetPanel<UIUpgradeCardRemovePanel>("Delete_UpgrardCard")),
             (show => windows.ShowRelicObeliskUpgradePanel(show, player, obelisk), windows.GetWindow<UIMobileChipVendor>),
             (show => ui.ShowRelicMenu(show, player, jar), () => ui.GetPanel<UIRelicPanel>("Relic_Menu")),
-        })
+            (show => windows.ShowInitialUpgradeMachinePanel(show, player, gifts), windows.GetWindow<UIMobileInitialChipVendor>),
+        }.SkipLast(broad ? 0 : 1))
         {
             (player.Attr.Coins, player.Attr.energy) = (0, 0);
             open(true);
@@ -99,6 +101,23 @@ public sealed class BattleWindowsTests : IDisposable
             Assert.Equal("", meanwhile.Difference(new SeenPage(window().GameObject)));
             open(false);
         }
+    }
+
+    /// <summary>Else he would take another gift than he means.</summary>
+    [Fact]
+    public void KeysStayOnAGiftWhileAFriendFindsEnergy()
+    {
+        GameBuild.IsKeyboard = true;
+        using var screens = new BattleScreens();
+        var gifts = (RelicObelisk)DungeonUnitManager.CreateUnitByPath(LSVector2.zero, screens.Battle.Room, "machines/obelisk_first");
+        screens.Battle.Step();
+        screens.Windows.ShowInitialUpgradeMachinePanel(true, screens.Player, gifts);
+        screens.Run(1);
+        var second = screens.Windows.GetWindow<UIMobileInitialChipVendor>().relicUpgradeSlots[1].contentRootObj;
+        UIEvents.Select(second);
+        screens.Player.Attr.energy += 25;
+        screens.Run();
+        Assert.Equal(second, UIEvents.Selected);
     }
 
     /// <summary>"Touch to go on" stands below them.</summary>

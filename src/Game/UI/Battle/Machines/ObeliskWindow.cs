@@ -10,6 +10,8 @@ public abstract class ObeliskWindow : UIWindowBase
     public Label titleLabel;
     [Optional] public UIHeroHead heroHead;
 
+    private int shownEnergy;
+
     public Player player { get; private set; }
 
     public RelicObelisk relic { get; private set; }
@@ -26,6 +28,7 @@ public abstract class ObeliskWindow : UIWindowBase
 
     public virtual void RefreshUI()
     {
+        shownEnergy = player.Attr.Energy;
         heroHead?.UpdatePlayer(player);
         titleLabel.Text = PewterTools.Localization.Localization.GetByPath(relic.Data.title, relic.Data.LocalizedName());
     }
@@ -47,6 +50,24 @@ public abstract class ObeliskWindow : UIWindowBase
         if (GameLogic.GameManager.Instance.gameMode == GameLogic.GameManager.GameMode.Tutorial)
         {
             GameLogic.TutorialManager.AskToContinue();
+        }
+    }
+
+    /// <summary>While its offer is looked at the obelisk may go, and a friend may open a chest: its energy is for all.</summary>
+    protected override void Update()
+    {
+        if (!window.isVisible || relic == null)
+        {
+            return;
+        }
+
+        if (relic.MarkDestroy)
+        {
+            window.Hide();
+        }
+        else if (player.Attr.Energy != shownEnergy)
+        {
+            RefreshUI();
         }
     }
 

@@ -11,7 +11,12 @@ public sealed class UIInitialUpgradeMachinePanel : UIMobileInitialChipVendor
     {
         energyCountText.Text = StringPool.GetCachedString(player.Attr.Energy);
         base.RefreshUI();
-        UIEvents.Select(null);
-        UIEvents.SelectFirst(GameObject);
+
+        // Whoever stands on one that he can still have stays there.
+        if (UIEvents.Selected?.GetComponent<Selectable>() is not { AutoNavigation: true } chosen || !chosen.GameObject.ActiveInHierarchy || !chosen.Transform.IsChildOf(Transform))
+        {
+            UIEvents.Select(null);
+            UIEvents.SelectFirst(GameObject);
+        }
     }
 }

@@ -22,8 +22,6 @@ public sealed class UIMobileChipVendor : ObeliskWindow, ISampled
     /// <summary>All is sold.</summary>
     public GameObject emptyView;
 
-    private int shownEnergy;
-
     /// <summary>A fourth chip makes all of them smaller.</summary>
     private const int MostInFullSize = 3;
 
@@ -31,8 +29,7 @@ public sealed class UIMobileChipVendor : ObeliskWindow, ISampled
     {
         base.RefreshUI();
         vendorImage.Sprite = DungeonUnitDisplayManager.Instance.GetDisplayById<RelicDisplay>(relic.UnitId)?.uiImage;
-        shownEnergy = player.Attr.Energy;
-        energy.Text = StringPool.GetCachedString(shownEnergy);
+        energy.Text = StringPool.GetCachedString(player.Attr.Energy);
         resetPrice.Text = StringPool.GetCachedString(relic.Data.resetCost);
         refreshBtn.SetActive(relic.Data.canRefresh);
         var offer = relic.playerUpgradeCards[player].cards;
@@ -65,24 +62,6 @@ public sealed class UIMobileChipVendor : ObeliskWindow, ISampled
 
         emptyView.SetActive(false);
         FitRow(offer.Length);
-    }
-
-    /// <summary>While its offer is looked at the obelisk may go, and a friend may open a chest: its energy is for all.</summary>
-    protected override void Update()
-    {
-        if (!window.isVisible || relic == null)
-        {
-            return;
-        }
-
-        if (relic.MarkDestroy)
-        {
-            window.Hide();
-        }
-        else if (player.Attr.Energy != shownEnergy)
-        {
-            RefreshUI();
-        }
     }
 
     private void FitRow(int count)
