@@ -234,6 +234,20 @@ public sealed class FriendsTests : AccountGame
         StepUntil(static () => UIManager.Instance.confirmationDialog.IsPanelActive(), "the call");
     }
 
+    [Fact]
+    public void ACallThatComesWhileOthersAreReadStandsAmongThem()
+    {
+        var hall = EnterUpright();
+        BeCalledBy("1006");
+        hall.ShowAcceptInviteListSync();
+        Step(20);
+        BeCalledBy("1007");
+        Step(20);
+        var calls = new List<UIMobileInvitation>();
+        hall.GetWindow<UIMobileAcceptFriendInvite>().GameObject.GetComponentsInChildren(calls);
+        Assert.Equal(2, calls.Count);
+    }
+
     /// <summary>The line may be lost before the list is there.</summary>
     [Fact]
     public void TheTitleDoesNotWaitForTheRoomsOfTheHall()

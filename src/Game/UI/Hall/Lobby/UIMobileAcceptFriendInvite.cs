@@ -15,7 +15,14 @@ public sealed class UIMobileAcceptFriendInvite : UIWindowBase, ISampled
     public override void WindowOnShow()
     {
         base.WindowOnShow();
-        Show([.. Invitations.ReveiveInviteList]);
+        Invitations.ReceiveInvite += Refresh;
+        Refresh();
+    }
+
+    public override void WindowOnHide()
+    {
+        base.WindowOnHide();
+        Invitations.ReceiveInvite -= Refresh;
     }
 
     public void ShowSample() => Show([new() { lobbySimpleData = new() { chapter = 2, numLobbyMembers = 1, lobbyMemberLimit = 4, ownerPlayerLevel = 12, ownerName = "Ash" } }]);
@@ -31,9 +38,13 @@ public sealed class UIMobileAcceptFriendInvite : UIWindowBase, ISampled
         else
         {
             Invitations.SetInviteWrap(invitation);
-            Show([.. Invitations.ReveiveInviteList]);
+            Refresh();
         }
     }
+
+    protected override void OnDestroy() => Invitations.ReceiveInvite -= Refresh;
+
+    private void Refresh() => Show([.. Invitations.ReveiveInviteList]);
 
     private void Show(InviteDataWrap[] invitations)
     {
