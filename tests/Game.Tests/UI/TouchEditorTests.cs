@@ -169,6 +169,27 @@ public sealed class TouchEditorTests
         Assert.False(Bomb.Enable);
     }
 
+    /// <summary>He has five seconds, and friends do not wait while he chooses his controls.</summary>
+    [Fact]
+    public void WhoFallsWhileHeArrangesHisControlsIsAskedWhetherHeRisesAndKeepsWhatHeHasDone()
+    {
+        using var screens = new BattleScreens();
+        GameInput.Configure();
+        RewiredInputManager.Instance.Init();
+        screens.Run(0.5f);
+        var (arranging, choosing) = (UIManager.Instance.customControl, UIManager.Instance.controlRemapping);
+        arranging.OnClickCustomControlBtn();
+        var moved = Bomb.rectTransform.Position += new Vector2(30, 0);
+        screens.Windows.ShowRelivePanel(true, screens.Player);
+        Assert.False(arranging.IsPanelActive());
+        Assert.Equal(moved, ConfigSaveData.Current.touchUIRightHandSaveData.Find(static entry => entry.buttonType == TouchButtonType.Bomb).position);
+
+        choosing.Open(0);
+        choosing.ShowRestorePanel();
+        screens.Windows.ShowRelivePanel(true, screens.Player);
+        Assert.Equal((false, false), (choosing.IsPanelActive(), UIManager.Instance.confirmationDialog.IsPanelActive()));
+    }
+
     /// <summary>He could not leave it any more, nor reach what came after.</summary>
     [Theory]
     [InlineData(true)]

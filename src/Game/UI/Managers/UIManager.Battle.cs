@@ -125,6 +125,20 @@ public sealed partial class UIManager
         }
     }
 
+    /// <summary>Where keys are chosen and touch controls arranged the battle would not be seen to ask something. What the player has changed there is kept.</summary>
+    public void CloseControls()
+    {
+        if (controlRemapping.IsPanelActive())
+        {
+            controlRemapping.Close();
+        }
+
+        if (customControl.IsPanelActive())
+        {
+            customControl.Keep();
+        }
+    }
+
     private void OnGameOver(GameOver e)
     {
         if (GameLogic.GameManager.Instance.gameMode == GameLogic.GameManager.GameMode.Tutorial)

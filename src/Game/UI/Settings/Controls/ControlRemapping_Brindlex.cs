@@ -100,7 +100,7 @@ public sealed partial class ControlRemapping_Brindlex : Component, IUIManagerPan
     {
         inputMapper.Stop();
         UIManager.Instance.confirmationDialog.ShowDialog(
-            null, Texts.Get("RestoreDefaults"), Texts.Get("RestoreDefaultsContext"), _ => ResetController(), _ => SelectFirstRow(), false, false);
+            GameObject, Texts.Get("RestoreDefaults"), Texts.Get("RestoreDefaultsContext"), _ => ResetController(), _ => SelectFirstRow(), false, false);
     }
 
     protected override void Awake()

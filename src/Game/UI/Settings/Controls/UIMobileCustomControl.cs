@@ -91,17 +91,24 @@ public sealed partial class UIMobileCustomControl : Component, IUIManagerPanel
             return;
         }
 
-        UIManager.Instance.confirmationDialog.ShowDialog(GameObject, Texts.Get("Dialog_Title_Tip"), Texts.Get("Dialog_Setting_Not_Save"), _ =>
-        {
-            OnClickSave();
-            Hide();
-        }, _ =>
+        UIManager.Instance.confirmationDialog.ShowDialog(GameObject, Texts.Get("Dialog_Title_Tip"), Texts.Get("Dialog_Setting_Not_Save"), _ => Keep(), _ =>
         {
             // A control that was never saved has no place to go back to but the one it had.
             Copy(Touch.GetCurrentDefaultTouchUIData(), false);
             Touch.LoadTouchCustomConfig();
             Hide();
         });
+    }
+
+    /// <summary>Closes with all that was changed.</summary>
+    public void Keep()
+    {
+        if (IsChanged())
+        {
+            OnClickSave();
+        }
+
+        Hide();
     }
 
     private void Hide()
