@@ -57,6 +57,15 @@ public sealed class MiniMapTests : IDisposable
 
         screens.Battle.Room.CurrentState = DungeonRoomState.Cleaned;
         screens.Run();
+        UIEvents.Select(Assert.Single(Buttons(map)).GameObject);
+
+        // A friend has opened a rift.
+        screens.Battle.Room.CurrentState = DungeonRoomState.Raid;
+        screens.Run();
+        Assert.Empty(Buttons(map));
+        Assert.Same(map.closeBtn.GameObject, UIEvents.Selected);
+        screens.Battle.Room.CurrentState = DungeonRoomState.Cleaned;
+        screens.Run();
         Assert.Single(Buttons(map)).Click();
         Assert.Equal(1, Assert.IsType<CPortal>(Assert.Single(screens.Sent)).portalID);
         Assert.False(map.window.isVisible);

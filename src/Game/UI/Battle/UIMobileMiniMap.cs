@@ -47,11 +47,7 @@ public sealed class UIMobileMiniMap : UIWindowBase, IDrag
 
         fullMiniMap.GameObject.SetActive(true);
         ResetPortal();
-        foreach (var portal in portals)
-        {
-            portal.GameObject.SetActive(false);
-        }
-
+        HidePortals();
         UpdatePortalUI();
         SelectButton();
     }
@@ -165,7 +161,7 @@ public sealed class UIMobileMiniMap : UIWindowBase, IDrag
         currentPlayerPos.GetComponent<UIRect>().Position = OnMap(camera, player.Position.ToVector2());
         if (player.Scene?.CurrentState != DungeonRoomState.Cleaned)
         {
-            // Nobody leaves a fight.
+            HidePortals();
             return;
         }
 
@@ -178,6 +174,20 @@ public sealed class UIMobileMiniMap : UIWindowBase, IDrag
             place.Position = (lower + upper) / 2;
             place.Size = upper - lower;
             portals[i].Refresh(portals[i].relicPortal);
+        }
+    }
+
+    /// <summary>Nobody leaves a fight, also when a friend has begun it since the map was opened.</summary>
+    private void HidePortals()
+    {
+        foreach (var portal in portals)
+        {
+            if (portal.GameObject == UIEvents.Selected)
+            {
+                UIEvents.Select(closeBtn.GameObject);
+            }
+
+            portal.GameObject.SetActive(false);
         }
     }
 
