@@ -223,6 +223,7 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
             MatchmakingInviteManager.Instance.SetInviteWrap(invitation);
             Timers.inst.Add(0, 1, TellOfCalls);
         });
+        UIManager.Instance.AwaitPause();
     }
 
     /// <summary>A friend has called during a run.</summary>

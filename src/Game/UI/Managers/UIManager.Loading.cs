@@ -121,6 +121,9 @@ public sealed partial class UIManager
         UIEvents.KeysWait = (wanted || IsShowingLoading || isPressingOn) && !disconnectPanel.IsPanelActive();
     }
 
+    /// <summary>Something comes up that nobody has asked for: presses that follow at once are still meant for what lay there.</summary>
+    public void AwaitPause() => pressingUntil = GameTime.UnscaledNow + PressesPause;
+
     /// <summary>Whoever pressed while the game loaded, or at the title, and has not paused since does not mean what comes up.</summary>
     private bool IsPressingOn()
     {

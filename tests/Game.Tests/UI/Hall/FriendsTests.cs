@@ -234,6 +234,30 @@ public sealed class FriendsTests : AccountGame
         StepUntil(static () => UIManager.Instance.confirmationDialog.IsPanelActive(), "the call");
     }
 
+    /// <summary>Who steps through the menu by keys would follow a call that he has not read.</summary>
+    [Fact]
+    public void AKeyThatIsPressedAsACallComesUpIsNoAnswer()
+    {
+        EnterBroad();
+        Step(60);
+        var question = UIManager.Instance.confirmationDialog;
+        BeCalledBy("1006");
+        StepUntil(question.IsPanelActive, "the call");
+        Press();
+        Assert.True(question.IsPanelActive());
+        Step(60);
+        Press();
+        Assert.False(question.IsPanelActive());
+
+        static void Press()
+        {
+            Input.SetKey(Raylib_cs.KeyboardKey.Enter, true);
+            Step(2);
+            Input.SetKey(Raylib_cs.KeyboardKey.Enter, false);
+            Step(2);
+        }
+    }
+
     [Fact]
     public void ACallThatComesWhileOthersAreReadStandsAmongThem()
     {
