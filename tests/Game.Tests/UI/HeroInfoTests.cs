@@ -25,6 +25,13 @@ public sealed class HeroInfoTests : IDisposable
         var page = windows.GetWindow<UIMobileHeroInfo>();
         player.RemoveUpgradeCard(1, false, FP.Zero, false);
         player.DropItem(0, false);
+        var weapon = player.Weapon.LocalizedName();
+        player.PutOn((AssetData)AssetDatabase.Instance.Get(121).Clone(), false);
+        Touch(page.weapon);
+        var ofWeapon = windows.GetWindow<UIMobileWeaponDetailPanel>();
+        Assert.NotEqual(weapon, player.Weapon.LocalizedName());
+        Assert.Equal((true, weapon), (ofWeapon.window.isVisible, ofWeapon.weaponInfo.nameLabel.Text));
+        ofWeapon.window.Hide();
         Touch(page.item);
         var ofItem = windows.GetWindow<UIMobileItemDetailPanel>();
         Assert.Equal((true, item), (ofItem.window.isVisible, ofItem.itemInfo.titleLabel.Text));
@@ -32,21 +39,6 @@ public sealed class HeroInfoTests : IDisposable
         var chips = page.chipTemplate.Transform.Parent;
         Touch(chips.GetChild(chips.ChildCount - 1).GameObject.GetComponent<PortraitUIMobileUnitDisplay>());
         Assert.True(windows.GetWindow<UIMobileChipDetailPanel>().window.isVisible);
-    }
-
-    [Fact]
-    public void WhatComesWhileThePageIsOpenStandsOnIt()
-    {
-        var (player, windows) = (screens.Player, screens.Windows);
-        windows.OnOpenHeroInfoUI(0);
-        var page = windows.GetWindow<UIMobileHeroInfo>();
-        Assert.True(page.noChips.ActiveSelf);
-        var weapon = page.weapon.icon.Sprite;
-        player.AddUpgradeCard(5011, false, default);
-        player.PutOn((AssetData)AssetDatabase.Instance.Get(121).Clone(), false);
-        App.Step();
-        Assert.False(page.noChips.ActiveSelf);
-        Assert.NotEqual(weapon, page.weapon.icon.Sprite);
     }
 
     private static void Touch(PortraitUIMobileUnitDisplay thing) => thing.button.Click();

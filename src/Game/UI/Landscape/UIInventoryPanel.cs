@@ -37,7 +37,7 @@ public sealed class UIInventoryPanel : UIWindowPageBase, ISampled
             return;
         }
 
-        thingsOnPage = UIMobileHeroInfo.ThingsOf(player);
+        thingsOnPage = ThingsOf(player);
         avatar.Sprite = TextureManager.Instance.GetSprite(BrindlexConfig.Instance.heroAvatar[player.Data.heroIndex]);
         var name = Localization.Get(player.Data.name);
         heroName.Text = game.IsLocalMultiPlay ? $"{player.PlayerIndex + 1}P  {name}" : name;
@@ -73,19 +73,25 @@ public sealed class UIInventoryPanel : UIWindowPageBase, ISampled
             return;
         }
 
-        if (now != player || UIMobileHeroInfo.ThingsOf(player) != thingsOnPage)
+        if (now != player || ThingsOf(player) != thingsOnPage)
         {
             OnPageShow();
         }
-        else if (UIMobileHeroInfo.ChipsOf(player) != chipsOnPage)
+        else if (ChipsOf(player) != chipsOnPage)
         {
             ShowChips();
         }
     }
 
+    /// <summary>How many chips he has, and the latest: other ones are there when this has changed.</summary>
+    private static (int Count, int Latest) ChipsOf(Player player) => (player.UpgradeCards.Count, player.UpgradeCards is [.., var latest] ? latest.DataId : 0);
+
+    /// <summary>His weapon, bombs and item.</summary>
+    private static (DungeonItemData, DungeonItemData, DungeonItemData) ThingsOf(Player player) => (player.Weapon?.ConfigData, player.CurrentBombMod?.ConfigData, player.FirstItem?.ItemData);
+
     private void ShowChips()
     {
-        chipsOnPage = UIMobileHeroInfo.ChipsOf(player);
+        chipsOnPage = ChipsOf(player);
         ShowCards(player.UpgradeCards, (slot, card) => slot.Show(card, detailObj));
     }
 

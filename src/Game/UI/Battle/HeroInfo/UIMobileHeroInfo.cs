@@ -51,22 +51,16 @@ public sealed class UIMobileHeroInfo : UIWindowBase
 
     private readonly List<PortraitUIMobileUnitDisplay> chipSlots = [];
 
-    // A friend may use or lose them while his page is open.
+    // As he had them when the page was opened: a friend plays on meanwhile.
+    private WeaponData shownWeapon;
+    private BombMod shownBomb;
     private DungeonItemData shownItem;
     private List<UpgradeCardData> shownChips;
-    private (int, int) chipsOnPage;
-    private (DungeonItemData, DungeonItemData, DungeonItemData) thingsOnPage;
 
     /// <summary>Whose window it is; it is filled when it opens.</summary>
     public int PlayerIndex { get; set; }
 
     private Player player => GameLogic.GameManager.Instance.allPlayers[PlayerIndex];
-
-    /// <summary>How many chips he has, and the latest: other ones are there when this has changed.</summary>
-    internal static (int Count, int Latest) ChipsOf(Player player) => (player.UpgradeCards.Count, player.UpgradeCards is [.., var latest] ? latest.DataId : 0);
-
-    /// <summary>His weapon, bombs and item.</summary>
-    internal static (DungeonItemData, DungeonItemData, DungeonItemData) ThingsOf(Player player) => (player.Weapon?.ConfigData, player.CurrentBombMod?.ConfigData, player.FirstItem?.ItemData);
 
     public override void WindowOnShow()
     {
@@ -91,32 +85,13 @@ public sealed class UIMobileHeroInfo : UIWindowBase
         GameManager.Instance.PauseGame(false, InGameUIManager.HeroInfoPauseMark);
     }
 
-    public void OnWeaponBtnClick() => UIManager.Instance.ShowWeaponDetail(player.Weapon.ConfigData, player);
+    public void OnWeaponBtnClick() => UIManager.Instance.ShowWeaponDetail(shownWeapon, player);
 
-    public void OnBombModBtnClick() => UIManager.Instance.ShowBombModDetail(player.CurrentBombMod);
+    public void OnBombModBtnClick() => UIManager.Instance.ShowBombModDetail(shownBomb);
 
     public void OnItemBtnClick() => UIManager.Instance.ShowItemDetailPanel(true, shownItem);
 
     public void OnChipBtnClick(int index) => UIManager.Instance.ShowChipDetail(index, shownChips);
-
-    /// <summary>With others a choice of chips may open over the page, and a friend takes another weapon meanwhile.</summary>
-    protected override void Update()
-    {
-        if (!window.isVisible || PlayerIndex >= GameLogic.GameManager.Instance.allPlayers.Count)
-        {
-            return;
-        }
-
-        if (ChipsOf(player) != chipsOnPage)
-        {
-            ShowChips();
-        }
-
-        if (ThingsOf(player) != thingsOnPage)
-        {
-            ShowThings();
-        }
-    }
 
     private void ShowWho()
     {
@@ -175,16 +150,15 @@ public sealed class UIMobileHeroInfo : UIWindowBase
 
     private void ShowThings()
     {
-        thingsOnPage = ThingsOf(player);
-        weapon.RefreshUI(player.Weapon?.ConfigData, 0, false, OnWeaponBtnClick);
-        bomb.GameObject.SetActive(player.CurrentBombMod != null);
-        item.GameObject.SetActive(player.FirstItem != null);
-        if (player.CurrentBombMod != null)
+        (shownWeapon, shownBomb, shownItem) = (player.Weapon?.ConfigData, player.CurrentBombMod, player.FirstItem?.ItemData);
+        weapon.RefreshUI(shownWeapon, 0, false, OnWeaponBtnClick);
+        bomb.GameObject.SetActive(shownBomb != null);
+        item.GameObject.SetActive(shownItem != null);
+        if (shownBomb != null)
         {
-            bomb.RefreshUI(player.CurrentBombMod.ConfigData, 0, false, OnBombModBtnClick);
+            bomb.RefreshUI(shownBomb.ConfigData, 0, false, OnBombModBtnClick);
         }
 
-        shownItem = player.FirstItem?.ItemData;
         if (shownItem != null)
         {
             item.RefreshUI(shownItem, 0, false, OnItemBtnClick);
@@ -207,7 +181,6 @@ public sealed class UIMobileHeroInfo : UIWindowBase
 
     private void ShowChips()
     {
-        chipsOnPage = ChipsOf(player);
         var cards = shownChips = player.UpgradeCards.ConvertAll(static card => card.DataWithBrands());
         noChips.SetActive(cards.Count == 0);
         for (var i = 0; i < cards.Count || i < chipSlots.Count; i++)
