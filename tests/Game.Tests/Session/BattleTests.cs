@@ -971,6 +971,22 @@ public sealed class BattleTests : WholeGame
         bool IsOpen() => windows.IsShowing<UIMobileWeaponUpgrade>() || windows.IsShowing<UIMobileInitialChipVendor>() || windows.IsShowing<UIRiftPanel>();
     }
 
+    /// <summary>A torn purse, for one, loses coins when a trap still hurts him. What stayed untold would be missing from the gains of the next room.</summary>
+    [Fact]
+    public void WhatWasPaidJustAfterAFightIsToldToo()
+    {
+        BeginRun("seed=7,hero=1");
+        var purse = Logic.allPlayers[0].Attr;
+        purse.Coins = 50;
+        Step(60);
+        OVEvent.ViewLayerEvent.Invoke(default(CustomEvents.ShowRoomCleanTip));
+        Step(2);
+        purse.Coins -= 20;
+        purse.Coins += 5;
+        Step(30);
+        Assert.Contains("15", GameManager.Instance.localPlayer.GetComponentInChildren<HintNumber>()?.textMesh.Text);
+    }
+
     /// <summary>Also where a door lies far from the middle of a long wall.</summary>
     [Fact]
     public void OnTheMapAnArrowPointsThroughItsDoor()

@@ -88,7 +88,7 @@ public partial class ActorDisplay
             hintNumPosIndex = 0;
         }
 
-        if (coinNumStack >= 1 && (coinNumStackTimeCount += GameTime.Delta) > SameBurst)
+        if (coinNumStack != 0 && (coinNumStackTimeCount += GameTime.Delta) > SameBurst)
         {
             ShowDamageNum(coinNumStack, HintNumberType.Money);
             coinNumStack = 0;
