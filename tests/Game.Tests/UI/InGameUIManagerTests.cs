@@ -268,10 +268,18 @@ public sealed class InGameUIManagerTests : IDisposable
     {
         var fire = (RelicBonfire)DungeonUnitManager.CreateUnitByPath(LSVector2.up, screens.Battle.Room, "machines/bonfire");
         var friend = screens.Battle.AddHero(LSVector2.one, 1);
-        friend.SetScene(screens.Battle.AddRoom("far"));
+        var far = screens.Battle.AddRoom("far");
+        friend.SetScene(far);
         screens.Battle.Step();
         Press();
         Assert.Empty(screens.Sent);
+        var tip = Windows.GetWindow<UIBonfirePanel>().tip;
+        Assert.True(tip.ActiveSelf);
+
+        friend.SetScene(screens.Battle.Room);
+        screens.Run();
+        Assert.False(tip.ActiveSelf);
+        friend.SetScene(far);
         GameLogic.GameManager.Instance.allPrePlayerData[1].isKicked = true;
         Press();
         Assert.Equal(RelicCommandType.Fix, Assert.IsType<CRelic>(Assert.Single(screens.Sent)).type);

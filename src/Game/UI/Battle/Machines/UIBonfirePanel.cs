@@ -18,12 +18,16 @@ public sealed class UIBonfirePanel : UIWindowBase
         tip.SetActive(false);
     }
 
-    /// <summary>A friend has answered for all.</summary>
+    /// <summary>A friend has answered for all, or has come meanwhile.</summary>
     protected override void Update()
     {
         if (bonfire is { CurrentState: RelicState.Fixing } && window.isVisible)
         {
             window.Hide();
+        }
+        else if (tip.ActiveSelf && bonfire.CanBeFixed)
+        {
+            tip.SetActive(false);
         }
     }
 
@@ -31,7 +35,7 @@ public sealed class UIBonfirePanel : UIWindowBase
     {
         if (bonfire is { CurrentState: RelicState.Broken })
         {
-            if (GameLogic.GameManager.Instance.Company.Exists(player => player.Scene != bonfire.Scene))
+            if (!bonfire.CanBeFixed)
             {
                 tip.SetActive(true);
                 Tween.RestartAll(tip);
