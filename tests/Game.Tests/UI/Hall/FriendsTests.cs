@@ -248,6 +248,7 @@ public sealed class FriendsTests : AccountGame
         Step(60);
         Press();
         Assert.False(question.IsPanelActive());
+        StepUntil(static () => MatchmakingInviteManager.Instance.ReveiveInviteList.Count == 0, "the answer");
 
         static void Press()
         {
