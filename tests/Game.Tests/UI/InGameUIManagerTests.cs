@@ -263,6 +263,21 @@ public sealed class InGameUIManagerTests : IDisposable
         Assert.Single(screens.Sent);
     }
 
+    /// <summary>Several at one device are asked one after the other.</summary>
+    [Theory]
+    [InlineData(Player.RebornSelectState.SelectingReborn, true)]
+    [InlineData(Player.RebornSelectState.CanShowRebornPanel, false)]
+    public void WhoWasHelpedUpBeforeHisTurnIsNotAskedWhetherHeRises(Player.RebornSelectState state, bool asked)
+    {
+        (BattleData.playCount, BattleData.Instance.battleMode) = (2, BattleMode.E_OFFLINE);
+        Windows.ShowRelivePanel(true, screens.Player);
+        screens.Player.rebornSelectState = state;
+        screens.Run();
+        Assert.Equal(asked, Windows.IsShowing<UIMobileRelivePanel>());
+        Windows.ShowRelivePanel(false, screens.Player);
+        BattleData.playCount = 1;
+    }
+
     [Fact]
     public void AFireWaitsForAFriendInAnotherRoomUntilHeHasLeftForGood()
     {

@@ -65,7 +65,8 @@ public sealed partial class InGameUIManager
     }
 
     /// <summary>Asks a player. The panel of a machine that is open would hide it, and with others there is little time.</summary>
-    private void InTurn(Player player, Action show)
+    /// <param name="isOpen">Whether there is still something to decide when his turn comes.</param>
+    private void InTurn(Player player, Action show, Predicate<Player> isOpen = null)
     {
         if (!Game.IsLocalMultiPlay)
         {
@@ -75,9 +76,9 @@ public sealed partial class InGameUIManager
 
         waitingChoices.Enqueue(() =>
         {
-            if (!Game.allPlayers.Contains(player))
+            if (!Game.allPlayers.Contains(player) || isOpen?.Invoke(player) == false)
             {
-                // He waited while the floor was left, and whatever he could choose from stayed there.
+                // He waited while the floor was left, and whatever he could choose from stayed there; or a friend has helped him up.
                 return;
             }
 

@@ -94,7 +94,7 @@ public sealed partial class InGameUIManager
     {
         if (show)
         {
-            InTurn(p, () => Show(true));
+            InTurn(p, () => Show(true), static fallen => fallen.rebornSelectState == Player.RebornSelectState.SelectingReborn);
         }
         else
         {
