@@ -109,6 +109,40 @@ public class WidgetTests
         Assert.Equal((text, hasIcon), (price.priceLabel.Text, price.currencyIcon.GameObject.ActiveSelf));
     }
 
+    /// <summary>It may end over the window that it has opened, which the player closes by a key.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ALongPressIsNoClickButTheKeyAfterItIs(bool opensWindow)
+    {
+        GameComponents.Register();
+        Layouts.Clear();
+        var cell = Layouts.Create("cells/unit", canvas.Transform).GetComponent<PortraitUIMobileUnitDisplay>();
+        var (clicks, holds, window) = (0, 0, Layouts.Create("cells/unit", canvas.Transform));
+        window.SetActive(false);
+        cell.RefreshUI(1, false, () => clicks++);
+        cell.OnHold = () =>
+        {
+            holds++;
+            window.SetActive(opensWindow);
+        };
+        Input.SetMouse(Vector2.Transform(Vector2.Transform(cell.GetComponent<UIRect>().Rect.Center, cell.Transform.WorldMatrix), canvas.ToPixels));
+        App.Step(0.1f);
+        Input.SetMouseButton(0, true);
+        for (var i = 0; i < 10; i++)
+        {
+            App.Step(0.1f);
+        }
+
+        Input.SetMouseButton(0, false);
+        App.Step(0.1f);
+        Assert.Equal((1, 0), (holds, clicks));
+        window.SetActive(false);
+        App.Step(0.1f);
+        cell.GameObject.SendSelf<ISubmit>(static control => control.OnSubmit());
+        Assert.Equal(1, clicks);
+    }
+
     [Fact]
     public void SingleChoiceKeepsOneSwitchOn()
     {

@@ -102,12 +102,10 @@ public sealed partial class PortraitUIMobileUnitDisplay
             // It belongs to the card that it lies on, such as a letter in the list.
             Transform.Parent.GameObject.GetComponentInParent<Button>()?.Click();
         }
-        else if (!wasHeld)
+        else if (letGo != GameTime.Frame)
         {
             (onExtraClick ?? OnBtnClickDefaultWork)();
         }
-
-        wasHeld = false;
     };
 
     private void SetClick(bool onlyDisplay, Action onClick) => (this.onlyDisplay, onExtraClick) = (onlyDisplay, onClick);

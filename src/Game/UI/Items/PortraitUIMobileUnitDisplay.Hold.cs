@@ -10,6 +10,9 @@ public sealed partial class PortraitUIMobileUnitDisplay : IPointerDown, IPointer
     private RoutineHandle hold;
     private bool wasHeld;
 
+    /// <summary>The frame in which a long press ended. A click in it is no other press; over a window that has opened there is none.</summary>
+    private int letGo = -1;
+
     public Action OnHold { get; set; }
 
     /// <summary>Seconds after which it is done, and done again for as long as the press lasts; 0 for a single long press.</summary>
@@ -25,7 +28,11 @@ public sealed partial class PortraitUIMobileUnitDisplay : IPointerDown, IPointer
     }
 
     /// <summary>A drag ends the press too.</summary>
-    public void OnPointerUp(PointerEvent pointer) => StopRoutine(hold);
+    public void OnPointerUp(PointerEvent pointer)
+    {
+        StopRoutine(hold);
+        letGo = wasHeld ? GameTime.Frame : -1;
+    }
 
     private IEnumerator<Wait> Hold()
     {
