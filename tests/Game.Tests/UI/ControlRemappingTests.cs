@@ -87,6 +87,13 @@ public sealed class ControlRemappingTests
         Give("Roll", KeyboardKey.V);
         screen.Close();
         Assert.False(screen.IsPanelActive());
+
+        // Friends play on, and the battle asks him something.
+        screen.Open(0);
+        Give("Roll", KeyboardKey.E);
+        screen.CloseAtOnce();
+        Assert.False(screen.IsPanelActive());
+        Assert.Equal((true, false, true), (Does(KeyboardKey.V, "Roll"), Does(KeyboardKey.E, "Roll"), Does(KeyboardKey.E, "Interact")));
     }
 
     [Fact]

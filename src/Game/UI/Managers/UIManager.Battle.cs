@@ -130,7 +130,7 @@ public sealed partial class UIManager
     {
         if (controlRemapping.IsPanelActive())
         {
-            controlRemapping.Close();
+            controlRemapping.CloseAtOnce();
         }
 
         if (customControl.IsPanelActive())

@@ -69,18 +69,17 @@ public sealed partial class ControlRemapping_Brindlex : Component, IUIManagerPan
     /// <summary>Not while a key does two things: the player would lose one of them.</summary>
     public void Close()
     {
-        if (TellConflict())
+        if (!TellConflict())
         {
-            return;
+            Leave();
         }
+    }
 
-        DisconnectMapper();
-        InputMap.ControllerConnected -= OnControllerConnect;
-        InputMap.ControllerPreDisconnect -= OnControllerChanged;
-        Window.Hide();
-        Keep();
-        LoadKeyBoardControlByConfig();
-        onClose?.Invoke();
+    /// <summary>The battle does not wait until the player has chosen. With a key that does two things all keys stay as they were kept last.</summary>
+    public void CloseAtOnce()
+    {
+        inputMapper.Stop();
+        Leave();
     }
 
     public void ShowSample() => Open(0);
@@ -117,6 +116,21 @@ public sealed partial class ControlRemapping_Brindlex : Component, IUIManagerPan
                 }
             };
         }
+    }
+
+    private void Leave()
+    {
+        DisconnectMapper();
+        InputMap.ControllerConnected -= OnControllerConnect;
+        InputMap.ControllerPreDisconnect -= OnControllerChanged;
+        Window.Hide();
+        if (!hasConflict)
+        {
+            Keep();
+        }
+
+        LoadKeyBoardControlByConfig();
+        onClose?.Invoke();
     }
 
     /// <summary>True while a key does two things: the screen stays as it is until the player has chosen.</summary>
