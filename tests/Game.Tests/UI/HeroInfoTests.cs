@@ -41,5 +41,17 @@ public sealed class HeroInfoTests : IDisposable
         Assert.True(windows.GetWindow<UIMobileChipDetailPanel>().window.isVisible);
     }
 
+    /// <summary>A chip makes it cheaper by 10.</summary>
+    [Fact]
+    public void AnItemCostsWhatItsOwnerPays()
+    {
+        var (player, windows) = (screens.Player, screens.Windows);
+        var price = ((ConsumableItemData)player.FirstItem.ItemData).GetVitalityCost();
+        player.AddUpgradeCard(2581, false, default);
+        windows.OnOpenHeroInfoUI(0);
+        Touch(windows.GetWindow<UIMobileHeroInfo>().item);
+        Assert.Equal($"{price - 10}", windows.GetWindow<UIMobileItemDetailPanel>().itemInfo.costLabel.Text);
+    }
+
     private static void Touch(PortraitUIMobileUnitDisplay thing) => thing.button.Click();
 }

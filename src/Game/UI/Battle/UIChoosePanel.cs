@@ -118,7 +118,7 @@ public abstract class UIChoosePanel : UIWindowBase
                 UIManager.Instance.ShowWeaponDetail(weapon, Player);
                 break;
             case AssetData { data: DungeonItemData item }:
-                UIManager.Instance.ShowItemDetailPanel(true, item);
+                UIManager.Instance.ShowItemDetailPanel(true, item, Player);
                 break;
         }
     }

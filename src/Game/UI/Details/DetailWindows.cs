@@ -73,7 +73,8 @@ public sealed class UIMobileItemDetailPanel : DetailWindow, ISampled
 {
     public UIMobileItemInfo itemInfo;
 
-    public void RefreshUI(DungeonItemData item) => itemInfo.RefreshUI(item);
+    /// <param name="owner">Some pay less for a use than others.</param>
+    public void RefreshUI(DungeonItemData item, Player owner = null) => itemInfo.RefreshUI(item, owner: owner);
 
     public void ShowSample() => RefreshUI(AssetDatabase.Instance.Get(301).data);
 }
@@ -89,13 +90,13 @@ public sealed class UIMobileItemInfo : Component
     public GameObject cdObj;
     public Label cdLabel;
 
-    public void RefreshUI(DungeonItemData item, int seconds = 0)
+    public void RefreshUI(DungeonItemData item, int seconds = 0, Player owner = null)
     {
         titleLabel.Text = item.LocalizedName();
         detailLabel.Text = item.LocalizedDescription();
         itemSlot.RefreshUI(item, 0, true);
         costObj.SetActive(item is ConsumableItemData);
-        costLabel.Text = (item as ConsumableItemData)?.GetVitalityCost().ToString(CultureInfo.InvariantCulture) ?? "";
+        costLabel.Text = (item as ConsumableItemData)?.GetVitalityCost(owner).ToString(CultureInfo.InvariantCulture) ?? "";
         cdObj.SetActive(seconds > 0);
         cdLabel.Text = Texts.Format("Info_Cooldown", seconds);
     }

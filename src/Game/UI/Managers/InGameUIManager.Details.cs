@@ -19,7 +19,8 @@ public sealed partial class InGameUIManager
     public void ShowTrialTicketDetail(bool show, AssetData weapon) => Show<UIMobileWeaponTrialTicketDetail>(
         show, "M_Weapon_Ticket_Detail", panel => panel.Show(Game.GetLocalPlayer()?.Attr, weapon, WeaponDamageDisplayType.WeaponDamage));
 
-    public void ShowItemDetailPanel(bool show, DungeonItemData itemData) => Show<UIMobileItemDetailPanel>(show, "Asset_Item_Detail_Panel", panel => panel.RefreshUI(itemData));
+    public void ShowItemDetailPanel(bool show, DungeonItemData itemData, Player owner = null) =>
+        Show<UIMobileItemDetailPanel>(show, "Asset_Item_Detail_Panel", panel => panel.RefreshUI(itemData, owner ?? Game.GetLocalPlayer()));
 
     public void ShowCommonItemDetailPanel(bool show, Table.Item itemData) => Show<PortraitUIMobileCommonItemPanel>(show, CommonDetail, panel => panel.RefreshUICommonItem(itemData, false));
 

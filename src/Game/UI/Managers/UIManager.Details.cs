@@ -9,8 +9,9 @@ namespace Brindlex;
 // Tells of one thing: in a window of the hall where there is one, else in one of the run.
 public sealed partial class UIManager
 {
-    public void ShowItemDetailPanel(bool show, DungeonItemData itemData) =>
-        Tell(hall => hall.ShowItemDetailPanel(itemData), run => run.ShowItemDetailPanel(show, itemData));
+    /// <param name="owner">Who pays for its use; none for the player.</param>
+    public void ShowItemDetailPanel(bool show, DungeonItemData itemData, Player owner = null) =>
+        Tell(hall => hall.ShowItemDetailPanel(itemData), run => run.ShowItemDetailPanel(show, itemData, owner));
 
     public void ShowChipDetail(int index, List<UpgradeCardData> allCards) =>
         Tell(hall => hall.ShowChipDetail(index, allCards), run => run.ShowChipDetailPanel(true, index, allCards));

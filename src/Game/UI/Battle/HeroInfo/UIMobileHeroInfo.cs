@@ -89,7 +89,7 @@ public sealed class UIMobileHeroInfo : UIWindowBase
 
     public void OnBombModBtnClick() => UIManager.Instance.ShowBombModDetail(shownBomb);
 
-    public void OnItemBtnClick() => UIManager.Instance.ShowItemDetailPanel(true, shownItem);
+    public void OnItemBtnClick() => UIManager.Instance.ShowItemDetailPanel(true, shownItem, player);
 
     public void OnChipBtnClick(int index) => UIManager.Instance.ShowChipDetail(index, shownChips);
 
