@@ -144,6 +144,32 @@ public sealed class BattleTests : WholeGame
         Assert.NotEqual(before, after);
     }
 
+    /// <summary>His weapon is silent over what takes the pointer. Between two fights a click opens the player's page.</summary>
+    [Fact]
+    public void TheMouseStrikesAtWhatStandsBehindTheBroadDisplay()
+    {
+        GameBuild.IsKeyboard = true;
+        BeginRun("seed=7,weapon=111");
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
+        Step(60);
+        var display = InGameUIManager.instance.GetWindow<UIMobileBattleHUD>();
+        var status = display.GetComponentInChildren<BattlePanel>().players[0].status.GameObject;
+        Assert.Equal((true, false), (Takes(status), Takes(display.energyRoot)));
+        var player = Logic.allPlayers[0];
+        DungeonUnitManager.CreateMonsterByData(player.Position + LSVector2.up, player.Scene, MonsterDatabase.Instance.Get(11));
+        display.mapRoute.GameObject.SetActive(false);
+        display.bossHUD.content.SetActive(true);
+        Step(10);
+        Assert.Equal((false, false), (Takes(status), Takes(display.bossHUD.content)));
+
+        static bool Takes(GameObject part)
+        {
+            Assert.True(part.ActiveInHierarchy);
+            PointAt(part.GetComponent<UIRect>());
+            return InputMap.PointerTaken;
+        }
+    }
+
     [Fact]
     public void OnBroadScreensAHeartForSaleNamesTheKeyThatBuysItWhileSomebodyStandsThere()
     {
