@@ -50,6 +50,23 @@ public sealed class BattleTests : WholeGame
         Input.SetKey(back, false);
         Step(5);
 
+        // But not who walks up to what lies beside it, nor as soon as he is there.
+        var loot = AssetDatabase.Instance.Get(101).CreateAssetUnit(door.Position - ahead / 2 + Lockstead.LSVector2.right, player.Scene, null, null, null);
+        var towards = ahead == Lockstead.LSVector2.up ? KeyboardKey.W : KeyboardKey.S;
+        foreach (var way in new[] { FP.One, FP.Zero })
+        {
+            player.Position = loot.Position - ahead * way;
+            Step(5);
+            Input.SetKey(towards, true);
+            StepUntil(() => player.inputData.moveDegree > 0, "his step to it");
+            Assert.Equal(ahead == Lockstead.LSVector2.up ? 270 : 90, player.inputData.moveDegree.AsInt());
+            Input.SetKey(towards, false);
+            Step(5);
+        }
+
+        DungeonUnitManager.Destroy(loot);
+        Step(5);
+
         // The first planet has two floors.
         var lights = DungeonUnitDisplayManager.Instance.GetDisplayById<DoorDisplay>(door.UnitId).GameObject.GetComponentInChildren<DoorSign>().lights;
         Assert.Equal(2, lights.Count(static light => light.GameObject.ActiveSelf));

@@ -11,6 +11,9 @@ public sealed class WayFinder
     private static readonly FP farthestAside = 1.7f;
     private static readonly FP farthestAhead = 1.5f;
 
+    /// <summary>Whoever walks so far beside a thing still comes to it.</summary>
+    private static readonly FP touch = 0.5f;
+
     /// <summary>So far from its middle one passes without touching the jamb.</summary>
     private static readonly FP play = 0.22f;
 
@@ -41,7 +44,7 @@ public sealed class WayFinder
         {
             if (door.CurrentState == Door.DoorState.Open && IntoDoor(door, player.Position, dir) is { } aside)
             {
-                return aside;
+                return player.HasSomethingToUse || IsComingToThing(player, dir) ? dir : aside;
             }
         }
 
@@ -61,6 +64,25 @@ public sealed class WayFinder
 
         var side = aside > FP.Zero ? FP.One : -FP.One;
         return upright ? new LSVector2(side, FP.Zero) : new LSVector2(FP.Zero, side);
+    }
+
+    /// <summary>Something that he can use lies between him and the wall beside the door: he means that.</summary>
+    private static bool IsComingToThing(Player player, LSVector2 dir)
+    {
+        var units = DungeonUnitManager.Units;
+        for (var i = 0; i < units.Count; i++)
+        {
+            if (units.GetValue(i) is InteractableDungeonUnit thing && thing.Scene == player.Scene && thing.CanSeeByPlayer(player) && thing.CanUse(player))
+            {
+                var way = thing.Position - player.Position;
+                if (way.x * dir.x + way.y * dir.y is var ahead && ahead > FP.Zero && ahead < farthestAhead && FP.Abs(way.x * dir.y - way.y * dir.x) < touch)
+                {
+                    return true;
+                }
+            }
+        }
+
+        return false;
     }
 
     private LSVector2 Round(Player player, LSVector2 dir)
