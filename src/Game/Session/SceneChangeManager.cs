@@ -178,6 +178,7 @@ public sealed class SceneChangeManager
         if (loaded)
         {
             UIManager.Instance.ShowNormalLoading(false, null);
+            InGameUIManager.instance?.TellOfPlaces();
         }
     }
 

@@ -801,6 +801,20 @@ public sealed class BattleTests : WholeGame
         }
     }
 
+    /// <summary>He may have been away from his device, or come back to friends who wait there.</summary>
+    [Fact]
+    public void WhoHasCaughtUpWithABattleIsToldOfTheRiftWhereHeStands()
+    {
+        BeginRun("seed=7,weapon=111");
+        var reader = Logic.allPlayers[0];
+        var rift = DungeonUnitManager.CreateUnitByName<Rift>(reader.Position + new LSVector2(0, -3), reader.Scene, "rift");
+        Logic.IsChaseFrame = true;
+        reader.Position = rift.Position + LSVector2.down;
+        StepUntil(static () => !Logic.IsChaseFrame, "the battle as it is now");
+        Step(2);
+        Assert.True(InGameUIManager.instance.IsShowing<UIRiftPanel>());
+    }
+
     /// <summary>A friend uses it, or he himself burns his last chip or takes the one that he may have.</summary>
     [Theory]
     [InlineData("machines/rift", false)]

@@ -78,6 +78,18 @@ public sealed partial class InGameUIManager
     public void ShowBossTriggerTip(bool show, Player player, BossTrigger bossTrigger) =>
         ShowMachine<UIBossTriggerPanel>(show, "InGame_Boss_Portal_UI", panel => panel.SetData(player, bossTrigger));
 
+    /// <summary>Whoever has caught up with a battle may stand at a rift or an altar, and was not told of it on the way.</summary>
+    public void TellOfPlaces()
+    {
+        foreach (var player in Game.GetLocalPlayers())
+        {
+            if (player?.InteractItem is { } place and (Rift or BossTrigger) && player.CanTriggerUnitInCurrentState(place))
+            {
+                place.ShowTip(player, true);
+            }
+        }
+    }
+
     public void ShowWeaponUpgradePanel(bool show, Player p, WeaponUpgradeTool tool) =>
         ShowMachine<UIMobileWeaponUpgrade>(show, "IG_WeaponUpgrade", panel => panel.RefreshUI(p, tool), p);
 
