@@ -163,9 +163,6 @@ public partial class GameManager
         returnsUntil = 0;
         BattleData.Instance.isReplay = false;
         EndChase();
-
-        // Behind all that the view is still to hear of the way.
-        OVEvent.ViewLayerEvent.Invoke(default(ChaseFrameDone));
         Services.Statistics.OnFloorStart(LogicSceneChangeManager.Instance.Episode, 0);
         CountPlace();
     }

@@ -148,6 +148,9 @@ public partial class GameManager
         Services.BattleLink.DisableSendFrame = false;
         Config.MaxRunFrameCount = Config.OrginMaxRunFrameCount;
         LogicSceneChangeManager.Instance.EventSystemLoadScene.Invoke(default(ChaseFrameDone));
+
+        // Behind all that the view is still to hear of the way.
+        OVEvent.ViewLayerEvent.Invoke(default(ChaseFrameDone));
     }
 
     /// <summary>On the way back a failure costs the floor, not the run.</summary>

@@ -1,5 +1,7 @@
 using System.Buffers;
 using Brindlex.Net;
+using Common;
+using CustomEvents;
 using GameLogic;
 using Logic.Tests.Support;
 using Xunit;
@@ -29,6 +31,8 @@ public sealed class CatchUpTests : ChapterTest
     public void WhoComesBackOnASlowLineWaitsForWhatHeHasMissed()
     {
         Start(1);
+        var seen = false;
+        OVEvent.ViewLayerEvent.Connect<ChaseFrameDone>(_ => seen = true);
         BattleData.Instance.frameReceiver = new FrameReceiver(FrameReceiverWorkMode.E_ONLINE, null, Config.FrameRate);
         Game.IsChaseFrame = true;
         Pass(5);
@@ -39,6 +43,10 @@ public sealed class CatchUpTests : ChapterTest
         Game.OnReceiveFrameData(sent.WrittenSpan.ToArray());
         Pass(5);
         Assert.False(Game.IsChaseFrame);
+
+        // What flashed up on the way, and counters that still run, are put right.
+        OVEvent.ViewLayerEvent.Update();
+        Assert.True(seen);
 
         static void Pass(int seconds)
         {

@@ -44,6 +44,7 @@ public sealed partial class UIMobileBattleHUD
         raidFxAni.SetActive(false);
         bonfireFXObj.SetActive(false);
         hurtFX.SetActive(false);
+        roomCleanHintObj.SetActive(false);
         flights.Clear();
         canFlyAddOne = false;
         RefreshEnergy();
