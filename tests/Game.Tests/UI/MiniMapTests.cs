@@ -43,6 +43,16 @@ public sealed class MiniMapTests : IDisposable
         Assert.Equal(1, GameTime.Scale);
     }
 
+    /// <summary>The small map of the next run is filmed by the same camera.</summary>
+    [Fact]
+    public void WhoseRunEndsWhileHeReadsTheMapFindsItSmallInTheNextOne()
+    {
+        Open();
+        GameObject.Destroy(screens.Windows.GameObject);
+        App.Step();
+        Assert.Equal((MiniMapMode.MiniMapSmall, false), (camera.currMiniMapMode, camera.miniMapCamera.Enabled));
+    }
+
     [Fact]
     public void APortalCanBeChosenOnlyWhenNobodyFightsAndNamesItsPlaceInTheList()
     {

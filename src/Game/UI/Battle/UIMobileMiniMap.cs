@@ -64,6 +64,9 @@ public sealed class UIMobileMiniMap : UIWindowBase, IDrag
         }
     }
 
+    /// <summary>The run may end by a lost line while the map is open, and its camera stays for the next one.</summary>
+    protected override void OnDestroy() => Filming?.SetMiniMapMode(MiniMapMode.MiniMapSmall);
+
     private void OnFloorChanged(UICloseMiniMap e) => CloseMiniMap();
 
     public void Transport(IPortal portal)
