@@ -233,18 +233,23 @@ public sealed class BattleHudTests : IDisposable
         Assert.Equal("霜の魔女", name);
     }
 
+    /// <summary>Also by who changes the language before the room can be seen, and while it is told.</summary>
     [Theory]
-    [InlineData(1, "The Greenware Halls")]
-    [InlineData(2, "The Slag Streets")]
-    [InlineData(20003, "Level 3")]
-    public void ANewFloorIsCalledByItsName(int chapter, string name)
+    [InlineData(1, "The Greenware Halls", "素地の回廊")]
+    [InlineData(2, "The Slag Streets", "鉱滓の通り")]
+    [InlineData(20003, "Level 3", "3階")]
+    public void ANewFloorIsCalledByItsName(int chapter, string name, string japanese)
     {
         Services.Text = new GameTextLookup();
         LogicSceneChangeManager.Instance.Chapter = chapter;
         hud.ShowEnterNewLevelHint();
+        LocalizationConfig.SetCurrentLanugae("japanese");
         screens.Run(1);
+        var before = hud.newLevelEnterHint.GetComponentInChildren<Label>().Text;
+        LocalizationConfig.SetCurrentLanugae("english");
+        screens.Run();
         LogicSceneChangeManager.Instance.Chapter = 1;
-        Assert.Equal(name, hud.newLevelEnterHint.GetComponentInChildren<Label>().Text);
+        Assert.Equal((japanese, name), (before, hud.newLevelEnterHint.GetComponentInChildren<Label>().Text));
     }
 
     [Fact]

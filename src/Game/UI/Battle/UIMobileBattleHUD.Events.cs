@@ -55,6 +55,7 @@ public sealed partial class UIMobileBattleHUD
         GameObject.GetComponentsInChildren(panels, true);
         panels.ForEach(static panel => panel.ShowWho());
         bossHUD.ShowName();
+        TellFloor();
         InGameUIManager.instance.GetWindow<PortraitUIMobileIGPickupPanel>()?.TellAgain();
     }
 

@@ -136,9 +136,9 @@ public sealed partial class UIMobileBattleHUD : UIWindowBase, ISampled
 
     public void ShowEnterNewLevelHint()
     {
-        if (Game.gameMode is not (GameLogic.GameManager.GameMode.Tutorial or GameLogic.GameManager.GameMode.Hall) && FloorName is { } name)
+        if (Game.gameMode is not (GameLogic.GameManager.GameMode.Tutorial or GameLogic.GameManager.GameMode.Hall) && FloorName != null)
         {
-            StartRoutine(Announce(name));
+            StartRoutine(Announce());
         }
     }
 
@@ -160,7 +160,7 @@ public sealed partial class UIMobileBattleHUD : UIWindowBase, ISampled
     }
 
     /// <summary>Once nothing lies over the room that is announced.</summary>
-    private IEnumerator<Wait> Announce(string floor)
+    private IEnumerator<Wait> Announce()
     {
         yield return Wait.Seconds(AnnounceDelay);
         while (InputLimits.Player != null)
@@ -169,8 +169,10 @@ public sealed partial class UIMobileBattleHUD : UIWindowBase, ISampled
         }
 
         ShowAndPlay(newLevelEnterHint);
-        newLevelEnterHint.GetComponentInChildren<Label>().Text = floor;
+        TellFloor();
     }
+
+    private void TellFloor() => newLevelEnterHint.GetComponentInChildren<Label>(true).Text = FloorName;
 
     public void ShowBonfireFX() => ShowAndPlay(bonfireFXObj);
 
