@@ -110,7 +110,12 @@ public sealed class MiniMapTests : IDisposable
         game.allPortals.Add(room.scenePortal = new Gate(room));
         room.CurrentState = DungeonRoomState.Cleaned;
         UIEvents.ShowFocus();
-        Assert.True(Assert.Single(Buttons(Open())).OnSelectedAnimation.ActiveSelf);
+        var map = Open();
+        var portal = Assert.Single(Buttons(map));
+        Assert.True(portal.OnSelectedAnimation.ActiveSelf);
+
+        // It does not hide him.
+        Assert.True(map.currentPlayerPos.Transform.SiblingIndex > portal.Transform.SiblingIndex);
     }
 
     /// <summary>Rooms that were left are gone there, and later ones may lie where they were.</summary>

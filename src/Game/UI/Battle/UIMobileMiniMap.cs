@@ -130,6 +130,9 @@ public sealed class UIMobileMiniMap : UIWindowBase, IDrag
                 }
             };
         }
+
+        // His face before the sign of the portal where he stands.
+        currentPlayerPos.Transform.SetAsLastSibling();
     }
 
     /// <summary>The portal where the player stands, if it is one of the floor's.</summary>
