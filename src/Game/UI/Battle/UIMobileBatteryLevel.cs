@@ -5,6 +5,7 @@ namespace Brindlex.UI;
 /// <summary>The device's battery, while the game covers what else would show it.</summary>
 public sealed class UIMobileBatteryLevel : Component
 {
+    /// <summary>Some batteries take so long to answer that asking each second would be seen in the game.</summary>
     private const double interval = 30;
     private const int low = 20;
 
@@ -13,16 +14,17 @@ public sealed class UIMobileBatteryLevel : Component
     public Label batteryLevel;
 
     private double next;
+    private bool isCovering;
 
     protected override void Update()
     {
-        if (GameTime.UnscaledNow < next)
+        if (GameTime.UnscaledNow < next && App.IsFullScreen == isCovering)
         {
             return;
         }
 
-        next = GameTime.UnscaledNow + interval;
-        var level = App.IsFullScreen ? UniBattery.GetBatteryLevel() : null;
+        (next, isCovering) = (GameTime.UnscaledNow + interval, App.IsFullScreen);
+        var level = isCovering ? UniBattery.GetBatteryLevel() : null;
         content.SetActive(level != null);
         batteryLevel.Text = StringPool.GetCachedString((int)(level ?? 0));
         batteryLevel.Color = level <= low ? Palette.Persimmon : Palette.Flash;
