@@ -187,6 +187,23 @@ public sealed class BattleTests : WholeGame
         }
     }
 
+    /// <summary>Between two fights a click there opens his page.</summary>
+    [Fact]
+    public void UprightTheMouseStrikesAtWhatStandsBehindThePlayersLife()
+    {
+        BeginRun("seed=7,weapon=111");
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
+        Step(60);
+        var display = InGameUIManager.instance.GetWindow<UIMobileBattleHUD>();
+        var status = display.playerInfoHUD.GameObject.GetComponentInChildren<Button>().GetComponent<UIRect>();
+        PointAt(status);
+        Assert.True(InputMap.PointerTaken);
+        var player = Logic.allPlayers[0];
+        DungeonUnitManager.CreateMonsterByData(player.Position + LSVector2.up, player.Scene, MonsterDatabase.Instance.Get(11));
+        Step(10);
+        Assert.False(InputMap.PointerTaken);
+    }
+
     [Fact]
     public void OnBroadScreensAHeartForSaleNamesTheKeyThatBuysItWhileSomebodyStandsThere()
     {

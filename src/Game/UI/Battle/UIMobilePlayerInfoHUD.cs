@@ -59,6 +59,8 @@ public sealed class UIMobilePlayerInfoHUD : Component
             return;
         }
 
+        // In a fight a click there is a blow at what stands behind. A finger means what it presses.
+        GameObject.GetOrAddComponent<UIGroup>().Hits = Hands.Touch || GameLogic.GameManager.Instance.GetLocalPlayer()?.Scene is not { monsters.Count: > 0 };
         var attr = player.Attr;
         hpBar?.UpdateBar(attr.Hp, attr.ClampMaxHp);
         vitalityBar?.UpdateBar(attr.Vitality, attr.ClampMaxVitality);

@@ -34,8 +34,6 @@ public sealed class UIElementPlayerBattleInfo : Component
             itemSlot.Init(display);
         }
 
-        // In a fight a click there is a blow at what stands behind.
-        status.GameObject.GetOrAddComponent<UIGroup>().Hits = GameLogic.GameManager.Instance.GetLocalPlayer()?.Scene is not { monsters.Count: > 0 };
         status.aliveObject.SetActive(player.LiveState == ActorLiveState.Alive);
         status.ghostObject.SetActive(player.LiveState != ActorLiveState.Alive);
         weaponSlot.Attr = player.Equips.TryGetValue(weaponSlot.slotType, out var equip) ? equip : null;
