@@ -15,6 +15,9 @@ public static partial class UIEvents
     private static readonly List<PointerEvent> pointers = [];
     private static readonly PointerEvent mouse = new() { Id = -1 };
 
+    /// <summary>The mouse is held for the game below, and stays with it when it comes across a widget.</summary>
+    private static bool shoots;
+
     /// <summary>The mouse or a finger is on a widget: a click there is not meant for the game below.</summary>
     public static bool IsOverWidget
     {
@@ -64,7 +67,9 @@ public static partial class UIEvents
             Send<IScroll>(Find<IScroll>(mouse.Over), static (x, pointer) => x.OnScroll(pointer), mouse);
         }
 
-        InputMap.PointerTaken |= IsOverWidget;
+        var isOver = IsOverWidget;
+        shoots = (Input.GetMouseButton(0) || Input.GetMouseButton(1)) && (shoots || !isOver);
+        InputMap.PointerTaken |= isOver && !shoots;
         Navigate();
     }
 
@@ -76,6 +81,7 @@ public static partial class UIEvents
         beneath.Clear();
         Selected = gone = null;
         usesPointer = true;
+        shoots = false;
         OnlyPlayer = null;
         FreeNavigation = true;
         KeysWait = false;

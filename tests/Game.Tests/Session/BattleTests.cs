@@ -189,19 +189,30 @@ public sealed class BattleTests : WholeGame
 
     /// <summary>Between two fights a click there opens his page.</summary>
     [Fact]
-    public void UprightTheMouseStrikesAtWhatStandsBehindThePlayersLife()
+    public void UprightTheMouseStrikesAtWhatStandsBehindThePlayerAndShootsOnAcrossAButton()
     {
         BeginRun("seed=7,weapon=111");
         Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
         Step(60);
         var display = InGameUIManager.instance.GetWindow<UIMobileBattleHUD>();
         var status = display.playerInfoHUD.GameObject.GetComponentInChildren<Button>().GetComponent<UIRect>();
+        List<Gravenmoor.Engine.Image> pictures = [];
+        display.GameObject.GetComponentsInChildren(pictures);
+        var pause = pictures.Find(static picture => picture.Sprite?.Name == "icons/gear").GetComponent<UIRect>();
         PointAt(status);
         Assert.True(InputMap.PointerTaken);
         var player = Logic.allPlayers[0];
         DungeonUnitManager.CreateMonsterByData(player.Position + LSVector2.up, player.Scene, MonsterDatabase.Instance.Get(11));
         Step(10);
         Assert.False(InputMap.PointerTaken);
+        Input.SetMouseButton(0, true);
+        StepUntil(() => player.inputData.holdFire1, "the blow");
+        PointAt(pause);
+        Step(10);
+        Assert.True(player.inputData.holdFire1);
+        Input.SetMouseButton(0, false);
+        Step(10);
+        Assert.Equal((false, true, null), (player.inputData.holdFire1, InputMap.PointerTaken, InputLimits.Player));
     }
 
     [Fact]
