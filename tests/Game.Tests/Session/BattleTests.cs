@@ -50,23 +50,6 @@ public sealed class BattleTests : WholeGame
         Input.SetKey(back, false);
         Step(5);
 
-        // But not who walks up to what lies beside it, nor as soon as he is there.
-        var loot = AssetDatabase.Instance.Get(101).CreateAssetUnit(door.Position - ahead / 2 + Lockstead.LSVector2.right, player.Scene, null, null, null);
-        var towards = ahead == Lockstead.LSVector2.up ? KeyboardKey.W : KeyboardKey.S;
-        foreach (var way in new[] { FP.One, FP.Zero })
-        {
-            player.Position = loot.Position - ahead * way;
-            Step(5);
-            Input.SetKey(towards, true);
-            StepUntil(() => player.inputData.moveDegree > 0, "his step to it");
-            Assert.Equal(ahead == Lockstead.LSVector2.up ? 270 : 90, player.inputData.moveDegree.AsInt());
-            Input.SetKey(towards, false);
-            Step(5);
-        }
-
-        DungeonUnitManager.Destroy(loot);
-        Step(5);
-
         // The first planet has two floors.
         var lights = DungeonUnitDisplayManager.Instance.GetDisplayById<DoorDisplay>(door.UnitId).GameObject.GetComponentInChildren<DoorSign>().lights;
         Assert.Equal(2, lights.Count(static light => light.GameObject.ActiveSelf));
@@ -111,6 +94,42 @@ public sealed class BattleTests : WholeGame
         session.DeInit();
         Step();
         Assert.False(UIManager.Instance.achievementHint.achievementBGAni.ActiveSelf);
+    }
+
+    [Fact]
+    public void WhoWalksUpToWhatLiesBesideAnOpenDoorOrAtAWallIsLedPastNeither()
+    {
+        BeginRun("seed=7,hero=1");
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
+        StepUntil(static () => Logic.allPlayers[0].Scene.doors.Any(static door => door.CurrentState == Door.DoorState.Open), "the first door");
+        var player = Logic.allPlayers[0];
+        var door = player.Scene.doors.Find(static door => door.CurrentState == Door.DoorState.Open);
+        var isAbove = door.Position.y > player.Position.y;
+        var ahead = isAbove ? Lockstead.LSVector2.up : Lockstead.LSVector2.down;
+        var loot = Lay(door.Position - ahead / 2 + Lockstead.LSVector2.right);
+
+        // On his way to it, and where he has come to it.
+        foreach (var distance in new[] { Lockstead.FP.One, Lockstead.FP.Zero })
+        {
+            player.Position = loot.Position - ahead * distance;
+            Step(5);
+            Input.SetKey(isAbove ? KeyboardKey.W : KeyboardKey.S, true);
+            StepUntil(() => player.inputData.moveDegree > 0, "his step");
+            Assert.Equal(isAbove ? 270 : 90, player.inputData.moveDegree.AsInt());
+            Input.SetKey(isAbove ? KeyboardKey.W : KeyboardKey.S, false);
+            Step(5);
+        }
+
+        // A little nearer to the wall than he can come.
+        loot = Lay(player.Scene.WorldOffset + new Lockstead.LSVector2(-4.48f, -3.52f));
+        player.Position = loot.Position + Lockstead.LSVector2.right;
+        Step(5);
+        Input.SetKey(KeyboardKey.A, true);
+        Step(60);
+        Assert.Same(loot, player.InteractItem);
+        Input.SetKey(KeyboardKey.A, false);
+
+        AssetUnit Lay(Lockstead.LSVector2 place) => AssetDatabase.Instance.Get(101).CreateAssetUnit(place, player.Scene, null, null, null);
     }
 
     [Fact]

@@ -100,7 +100,7 @@ public sealed class WayFinder
         }
 
         // In the hall one walks up to things, not past them.
-        if (blocked < Patience || player.InteractItem is not { } thing || GameLogic.GameManager.Instance.gameMode == GameLogic.GameManager.GameMode.Hall)
+        if (blocked < Patience || player.InteractItem is not { } thing || LiesOnFloor(thing) || GameLogic.GameManager.Instance.gameMode == GameLogic.GameManager.GameMode.Hall)
         {
             return dir;
         }
@@ -118,4 +118,12 @@ public sealed class WayFinder
         (rounding, blocked) = (RoundTime, 0);
         return round;
     }
+
+    /// <summary>It blocks nobody: he stands against the wall behind it, and wants to take it.</summary>
+    private static bool LiesOnFloor(InteractableDungeonUnit thing) => thing switch
+    {
+        AssetUnit loot => loot.Data.spawnType,
+        UpgradeCardUnit chip => chip.Data.spawnType,
+        _ => EAssetSpawnType.Desk,
+    } is EAssetSpawnType.Normal or EAssetSpawnType.Chest;
 }
