@@ -234,6 +234,35 @@ public sealed class BattleTests : WholeGame
         Assert.Equal((false, true, null), (player.inputData.holdFire1, InputMap.PointerTaken, InputLimits.Player));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoeverStillClicksAsHeFallsDoesNotGiveUp(bool isBroad)
+    {
+        GameBuild.IsKeyboard = isBroad;
+        BeginRun("seed=7,weapon=111");
+        var player = Logic.allPlayers[0];
+        player.ChangeHPDirect(-player.Attr.Hp, false, true, true);
+        StepUntil(static () => InGameUIManager.instance.IsShowing<UIMobileRelivePanel>(), "the question");
+        Step();
+        List<Button> buttons = [];
+        InGameUIManager.instance.GetWindow<UIMobileRelivePanel>().GameObject.GetComponentsInChildren(buttons);
+        PointAt(buttons[^1].GetComponent<UIRect>());
+        Click();
+        Assert.True(InGameUIManager.instance.IsShowing<UIMobileRelivePanel>());
+        Step(70);
+        Click();
+        Assert.False(InGameUIManager.instance.IsShowing<UIMobileRelivePanel>());
+
+        static void Click()
+        {
+            Input.SetMouseButton(0, true);
+            Step(4);
+            Input.SetMouseButton(0, false);
+            Step(4);
+        }
+    }
+
     [Fact]
     public void OnBroadScreensAHeartForSaleNamesTheKeyThatBuysItWhileSomebodyStandsThere()
     {
