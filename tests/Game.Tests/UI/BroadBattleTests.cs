@@ -161,16 +161,21 @@ public sealed class BroadBattleTests : IDisposable
     }
 
     [Fact]
-    public void AnybodyAtTheDeviceReadsALessonOn()
+    public void AnybodyAtTheDeviceReadsALessonOnButNotByTheRollThatHeIsJustBeginning()
     {
         GameInput.Configure();
         var pad = InputMap.Connect(0, "Second pad");
         InputMap.Player(1).AddController(pad);
         screens.Windows.ShowFirstEnergyTutorial();
-        screens.Run();
-        pad.Simulate(pad.Elements.First(static item => item.Name == "B").Id, 1);
-        screens.Run();
-        Assert.True(screens.Windows.GetWindow<PortraitFirstEnergyTutorial>().tutorialPanels[1].ActiveSelf);
+        foreach (var isRead in new[] { false, true })
+        {
+            screens.Run();
+            pad.Simulate(pad.Elements.First(static item => item.Name == "B").Id, 1);
+            screens.Run();
+            Assert.Equal(isRead, screens.Windows.GetWindow<PortraitFirstEnergyTutorial>().tutorialPanels[1].ActiveSelf);
+            pad.Simulate(pad.Elements.First(static item => item.Name == "B").Id, 0);
+            screens.Run(1.2f);
+        }
     }
 
     [Fact]

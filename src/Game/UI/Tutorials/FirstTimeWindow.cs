@@ -16,6 +16,7 @@ public abstract class FirstTimeWindow : UIWindowBase, ISampled
 
     /// <summary>The frame of the last step: one key may both read on and press the button.</summary>
     private int steppedAt;
+    private double begunAt;
 
     protected abstract TutorialStepType Type { get; }
 
@@ -28,7 +29,8 @@ public abstract class FirstTimeWindow : UIWindowBase, ISampled
     /// <summary>A touch anywhere.</summary>
     public void NextStep()
     {
-        if (steppedAt == GameTime.Frame)
+        // It may come up in a fight, or just after one: what is pressed then is not meant for it.
+        if (steppedAt == GameTime.Frame || GameTime.UnscaledNow - begunAt < BrindlexConfig.Instance.delayTime)
         {
             return;
         }
@@ -69,8 +71,9 @@ public abstract class FirstTimeWindow : UIWindowBase, ISampled
     /// <param name="stop">Page that waits for something else to happen.</param>
     protected void Begin(int page, int stop = -1)
     {
-        (nowindex, end, steppedAt) = (page, stop, -1);
+        (nowindex, end, steppedAt, begunAt) = (page, stop, -1, double.NegativeInfinity);
         NextStep();
+        begunAt = GameTime.UnscaledNow;
     }
 
     /// <summary>All pages were read: the run goes on once the account knows.</summary>
