@@ -94,7 +94,7 @@ public sealed class BroadBattleTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WhoeverPausesCanChooseHisOwnKeysOrButtons(bool clicks)
+    public void WhoeverAsksForHisKeysOrButtonsHasThemAlsoWhenAFriendPauses(bool clicks)
     {
         GameInput.Configure();
         InputMap.Player(clicks ? 1 : 0).AddController(InputMap.Keyboard);
@@ -113,7 +113,6 @@ public sealed class BroadBattleTests : IDisposable
         GameManager.Instance.playerDisplays[1] = display;
         BattleData.playCount = 2;
         (var before, BattleData.Instance.battleMode) = (BattleData.Instance.battleMode, BattleMode.E_OFFLINE);
-        Press("Start");
         screens.Windows.ShowPause(true);
         screens.Run();
         var pause = screens.Windows.GetWindow<UIPauseMenu>();
@@ -121,7 +120,14 @@ public sealed class BroadBattleTests : IDisposable
         screens.Run();
         var labels = new List<Label>();
         pause.settingPanel.GameObject.GetComponentsInChildren(labels, true);
-        labels.Find(static label => label.Key == "Settings_Remap").GetComponentInParent<Button>().Click();
+        var choose = labels.Find(static label => label.Key == "Settings_Remap").GetComponentInParent<Button>();
+        UIEvents.Select(choose.GameObject);
+        Press("A");
+        if (clicks)
+        {
+            choose.Click();
+        }
+
         screens.Run();
         var remapping = UIManager.Instance.controlRemapping;
         Assert.Equal(clicks ? Texts.Get("ActionReMap_Keyboard") : "Test pad", remapping.controllerNameUIText.Text);

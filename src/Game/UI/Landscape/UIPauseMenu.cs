@@ -56,8 +56,7 @@ public sealed class UIPauseMenu : UIWindowBase, ISampled
             _ => "Difficulty_Easy",
         };
         laterHint.SetActive(GameManager.CanLeaveForLater);
-        settingPanel.Seat = inventoryPanel.Owner?.PlayerIndex ?? 0;
-        RewiredInputManager.Instance.SetRewiredUIElementKeyIndex(GameObject, settingPanel.Seat);
+        RewiredInputManager.Instance.SetRewiredUIElementKeyIndex(GameObject, inventoryPanel.Owner?.PlayerIndex ?? 0);
         var tab = Math.Max(FirstTab, currentTabIndex);
         SettingRows.Show(tabs, tab);
         pages[tab].Show();

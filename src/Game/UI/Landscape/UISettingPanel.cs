@@ -28,9 +28,6 @@ public sealed class UISettingPanel : MenuPage
     private CellPool<UISettingPanelSlot> slots;
     private (string Name, Func<string> Value, Action<int> Change)[] rows;
 
-    /// <summary>Who of several at this device chooses his keys or buttons here.</summary>
-    public int Seat { get; set; }
-
     private static ConfigSaveData Settings => ConfigSaveData.Current;
 
     public override void WindowOnShow()
@@ -123,7 +120,8 @@ public sealed class UISettingPanel : MenuPage
         UIManager.Instance.commonHint.ShowHint(Texts.Get("Notice_Save_Success"));
     }
 
-    private void OpenRedefineControl() => UIManager.Instance.controlRemapping.Open(Seat, RefreshUI);
+    /// <summary>Of several at this device whoever asks for it chooses his own, also when a friend has paused.</summary>
+    private void OpenRedefineControl() => UIManager.Instance.controlRemapping.Open(InGameUIManager.WhoPressed("UISubmit")?.PlayerIndex ?? 0, RefreshUI);
 
     /// <summary>The new volume is heard at once.</summary>
     private void ChangeSound(int step)

@@ -21,7 +21,7 @@ public sealed partial class InGameUIManager
     public void ShowPause(bool show) => Show<UIPauseMenu>(show, "Pause_Menu", static menu => menu.inventoryPanel.Owner = WhoPressed("Pause"));
 
     /// <summary>Of several at one device.</summary>
-    private static GameLogic.Player WhoPressed(string action) => Game.IsLocalMultiPlay ? Game.allPlayers.Find(player => Presses(player, action)) ?? Game.allPlayers.Find(HasClicked) : null;
+    internal static GameLogic.Player WhoPressed(string action) => Game.IsLocalMultiPlay ? Game.allPlayers.Find(player => Presses(player, action)) ?? Game.allPlayers.Find(HasClicked) : null;
 
     private static bool Presses(GameLogic.Player player, string action) => RewiredInputManager.Instance.GetRewired(player.PlayerIndex).GetButtonDown(action);
 
