@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -97,16 +98,16 @@ public sealed class BroadBattleTests : IDisposable
     public void WhoeverAsksForHisKeysOrButtonsHasThemAlsoWhenAFriendPauses(bool clicks)
     {
         GameInput.Configure();
-        InputMap.Player(clicks ? 1 : 0).AddController(InputMap.Keyboard);
         var pad = InputMap.Connect(0, "Test pad");
         App.Step();
         App.Step();
         App.Step();
         foreach (var player in InputMap.Players)
         {
-            player.RemoveController(pad);
+            player.ClearControllers();
         }
 
+        InputMap.Player(clicks ? 1 : 0).AddController(InputMap.Keyboard);
         InputMap.Player(clicks ? 0 : 1).AddController(pad);
         var display = GameObject.Instantiate(Templates.Load("Displays/hero")).GetComponent<PlayerDisplay>();
         display.Init(screens.Battle.AddHero(LSVector2.one, 1));
@@ -122,16 +123,25 @@ public sealed class BroadBattleTests : IDisposable
         pause.settingPanel.GameObject.GetComponentsInChildren(labels, true);
         var choose = labels.Find(static label => label.Key == "Settings_Remap").GetComponentInParent<Button>();
         UIEvents.Select(choose.GameObject);
+        var place = choose.GetComponent<UIRect>();
+        Input.SetMouse(Vector2.Transform(Vector2.Transform(place.Rect.Center, place.Transform.WorldMatrix), place.GetComponentInParent<Canvas>().ToPixels));
         Press("A");
-        if (clicks)
-        {
-            choose.Click();
-        }
-
         screens.Run();
+        Input.SetMouse(default);
         var remapping = UIManager.Instance.controlRemapping;
         Assert.Equal(clicks ? Texts.Get("ActionReMap_Keyboard") : "Test pad", remapping.controllerNameUIText.Text);
         remapping.Close();
+        if (!clicks)
+        {
+            // The friend has opened it for him.
+            remapping.Open(0);
+            screens.Run();
+            UIEvents.Select(remapping.tabs[2].GameObject);
+            Press("A");
+            screens.Run();
+            Assert.Equal("Test pad", remapping.controllerNameUIText.Text);
+            remapping.Close();
+        }
 
         // The map names the key of whoever opens it.
         screens.Windows.ShowPause(false);
@@ -159,7 +169,10 @@ public sealed class BroadBattleTests : IDisposable
             }
             else
             {
-                pad.Simulate(pad.Elements.First(item => item.Name == button).Id, 1);
+                var element = pad.Elements.First(item => item.Name == button).Id;
+                pad.Simulate(element, 0);
+                App.Step();
+                pad.Simulate(element, 1);
             }
 
             App.Step();
