@@ -40,7 +40,7 @@ public class FmodPlayerTests
         LogicSceneChangeManager.Instance.Chapter = 1;
     }
 
-    /// <summary>Either alone does not do: the hall after a run still has clicks to play.</summary>
+    /// <summary>Either alone does not do: the hall after a run still has clicks to play. What lasts begins all the same, and ends there without fading into what follows.</summary>
     [Theory]
     [InlineData(false, false, 1)]
     [InlineData(true, false, 1)]
@@ -57,6 +57,12 @@ public class FmodPlayerTests
         GameLogic.GameManager.Instance.IsChaseFrame = chases;
         FmodPlayer.PlayEventOneShot(Vector3.Zero, shot);
         Assert.Equal(heard, Sound.Playing);
+        Assert.Equal(heard == 1, FmodPlayer.PlayEvent(Vector3.Zero, shot).IsValid);
+        var before = Sound.Playing;
+        var lasting = FmodPlayer.PlayEvent(Vector3.Zero, new PlayFmodSoundParam { name = "event:/traps/flail" });
+        Assert.Equal(before + 1, Sound.Playing);
+        lasting.DetachAndStopAudio();
+        Assert.Equal(before + (covered ? 0 : 1), Sound.Playing);
         GameLogic.GameManager.Instance.IsChaseFrame = false;
     }
 

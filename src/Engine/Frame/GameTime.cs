@@ -27,7 +27,7 @@ public static class GameTime
     internal static void Advance(float seconds)
     {
         UnscaledDelta = Math.Clamp(seconds, 0, LongestFrame);
-        Delta = UnscaledDelta * Math.Max(0, Scale) * Speed;
+        Delta = Math.Min(UnscaledDelta * Math.Max(0, Scale) * Speed, LongestFrame);
         UnscaledNow += UnscaledDelta;
         Now += Delta;
         Frame++;

@@ -129,7 +129,8 @@ internal sealed class SoundVoice
             return;
         }
 
-        if (softly)
+        // What nobody hears need not fade, and would be heard doing so later.
+        if (softly && bus.FinalVolume > 0)
         {
             fadeSpeed = 1 / FadeSeconds;
         }

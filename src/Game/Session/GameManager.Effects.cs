@@ -32,13 +32,6 @@ public sealed partial class GameManager
             return null;
         }
 
-        if (RestsAtStart && obj.GetComponent<SkeletonEffect>() is { loop: false })
-        {
-            // Of the floor so far: it was seen then, and would hang in the air for as long as the run rests.
-            ResourceCacheManager.Instance.DeSpawnOrDestroyGameObject(obj);
-            return null;
-        }
-
         obj.Transform.Position = position + resolved.offset.ToVector();
         obj.Transform.Rotation = resolved.rotateDegree.AsFloat();
         obj.GetOrAddComponent<AutoDestroy>().destroyDelay = effect.forceDestroyDelay;
@@ -92,7 +85,13 @@ public sealed partial class GameManager
     }
 
     /// <summary>A choice that was made on the way would end the rest, so that comes when the displays have heard of all.</summary>
-    private void OnChaseFrameDone(ChaseFrameDone e) => Timers.inst.Add(0, 1, RestAtStart);
+    private void OnChaseFrameDone(ChaseFrameDone e)
+    {
+        // In long steps pieces bounce on and on.
+        Shards.Clear();
+        GameTime.Scale = 1;
+        Timers.inst.Add(0, 1, RestAtStart);
+    }
 
     private void OnRecieveChatMessage(ChatMessage e)
     {
@@ -105,12 +104,6 @@ public sealed partial class GameManager
 
     private void OnShowFX(ShowFX e)
     {
-        if (RestsAtStart)
-        {
-            // Of the floor so far, whose effects would all be seen at once.
-            return;
-        }
-
         var position = e.position.ToVector();
         ShowEffect(position, e.fxData.effect, e.direction);
         var player = e.player ?? Logic.GetLocalPlayer();
@@ -165,17 +158,11 @@ public sealed partial class GameManager
         }
     }
 
-    private void OnShowHintNum(ShowHintNum e)
-    {
-        if (!RestsAtStart)
-        {
-            HintNumberManager.Instance.ShowAt(e.pos.ToVector2(), e.value, e.type, true);
-        }
-    }
+    private void OnShowHintNum(ShowHintNum e) => HintNumberManager.Instance.ShowAt(e.pos.ToVector2(), e.value, e.type, true);
 
     private void OnShowFlyingSoul(ShowFlyingSoul e)
     {
-        if (!RestsAtStart && FlyingSoulTemplates.NameOf(e.type) is { } name)
+        if (FlyingSoulTemplates.NameOf(e.type) is { } name)
         {
             GlobalPool.Spawn(name)?.GetComponent<FlyingSoul>().Play(e.targetID, e.targetPosition.ToVector2(), e.startPoint.ToVector2(), e.flyTime);
         }

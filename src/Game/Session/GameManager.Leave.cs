@@ -36,7 +36,7 @@ public sealed partial class GameManager
 
         // A saved run may have been left before its floor began.
         statistics.Continue(null);
-        RestsAtStart = false;
+        restsAtStart = false;
         Chapter1FreeAddChipCount = 0;
         ResetData();
         Timers.inst.Add(0, 1, GiveBackMemory);

@@ -17,7 +17,7 @@ public sealed partial class GameManager
     private double lastPauseTime;
 
     /// <summary>A run that goes on waits until the player has looked about.</summary>
-    public bool RestsAtStart { get; private set; }
+    private bool restsAtStart;
 
     /// <summary>Commands for the battle from a file, for runs without a hand on the controls.</summary>
     public ScriptedInput ScriptedInput { get; set; }
@@ -61,7 +61,7 @@ public sealed partial class GameManager
             ChangeGameDifficulty(text.Difficulty);
         }
 
-        RestsAtStart = true;
+        restsAtStart = true;
         Logic.gameMode = GameLogic.GameManager.GameMode.SinglePlayer;
         Init();
         Log.Info("StartSinglePlayer 2");
@@ -84,9 +84,9 @@ public sealed partial class GameManager
     /// <summary>The room of a run that goes on is there: what the player has is shown to him first, and nothing strikes meanwhile.</summary>
     public void RestAtStart()
     {
-        if (RestsAtStart)
+        if (restsAtStart)
         {
-            RestsAtStart = false;
+            restsAtStart = false;
             foreach (var display in playerDisplays.Values)
             {
                 display.TakeUpInput();

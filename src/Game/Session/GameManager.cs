@@ -13,6 +13,9 @@ public sealed partial class GameManager
 {
     private const long TicksPerSecond = 10_000_000;
 
+    /// <summary>Each picture counts for as long as one may.</summary>
+    private const float FullSpeed = 1000;
+
     private bool bInit;
 
     private GameManager()
@@ -107,6 +110,12 @@ public sealed partial class GameManager
         Pilot?.Invoke();
         TrackBinFile.BeginSample();
         LogicMain.Update(GameTime.Delta);
+        if (Logic.HasReturned)
+        {
+            // Whatever flies, flashes or fades there is over before the loading screen goes. It would hang in the air while the battle rests.
+            GameTime.Scale = FullSpeed;
+        }
+
         TrackBinFile.EndSample(TrackSample.Simulation);
         LogicSceneChangeManager.Instance.UpdateEventSystem();
         LoadAllSceneSync();

@@ -32,9 +32,6 @@ public static partial class FmodPlayer
     private static readonly SoundBus sounds = SoundBus.Get("bus:/Sounds");
     private static MusicIntensity bgmIntensity;
 
-    /// <summary>While the battle catches up behind the loading screen, or comes back to where a run was left, not all of it is to sound at once.</summary>
-    private static bool SkipOneShots => GameManager.Instance.RestsAtStart || (GameLogic.GameManager.Instance.IsChaseFrame && UIManager.Instance.IsShowingLoading);
-
     public static SoundInstance CurrentBGM { get; set; }
 
     public static MusicIntensity BGMIntensity
@@ -85,7 +82,7 @@ public static partial class FmodPlayer
 
     public static void PlayEventOneShot(Vector3 position, PlayFmodSoundParam param)
     {
-        if (!SkipOneShots && Exists(param))
+        if (IsHeard(param))
         {
             Sound.Play(param.name, new Vector2(position.X, position.Y));
         }
@@ -97,7 +94,7 @@ public static partial class FmodPlayer
 
     public static void PlayEventOnObjOneShot(Vector3 position, GameObject attachObj, PlayFmodSoundParam param)
     {
-        if (!SkipOneShots && attachObj.IsAlive() && Exists(param))
+        if (attachObj.IsAlive() && IsHeard(param))
         {
             Sound.Play(param.name, new Vector2(position.X, position.Y), attachObj.Transform);
         }
@@ -164,7 +161,7 @@ public static partial class FmodPlayer
 
     private static SoundInstance Start(Vector3 position, PlayFmodSoundParam param, Transform attached)
     {
-        if (!Exists(param))
+        if (!IsHeard(param))
         {
             return default;
         }
@@ -176,20 +173,23 @@ public static partial class FmodPlayer
         return instance;
     }
 
-    /// <summary>An unknown event is reported once; a fight would ask for it a hundred times.</summary>
-    private static bool Exists(PlayFmodSoundParam param)
+    /// <summary>
+    /// While the battle catches up behind the loading screen only what lasts begins; all the rest would sound at once.
+    /// An unknown event is reported once; a fight would ask for it a hundred times.
+    /// </summary>
+    private static bool IsHeard(PlayFmodSoundParam param)
     {
         if (param.IsEmpty)
         {
             return false;
         }
 
-        var known = Sound.Exists(param.name);
-        if (!known && missing.Add(param.name))
+        var sound = SoundBank.Find(param.name);
+        if (sound == null && missing.Add(param.name))
         {
             Log.Error($"Fmod play event error with event : {param.name}\nno such sound\n");
         }
 
-        return known;
+        return sound != null && (sound.Loop || !GameLogic.GameManager.Instance.IsChaseFrame || !UIManager.Instance.IsShowingLoading);
     }
 }

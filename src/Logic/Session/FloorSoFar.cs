@@ -60,6 +60,9 @@ public partial class GameManager
     /// <summary>What was played before the run was left is being played again; it has been counted, saved and told of already.</summary>
     public bool IsReturning => returnsUntil > mFrameNum;
 
+    /// <summary>The battle stands where it was left, and waits for some seconds until all has passed that the view still shows of the way.</summary>
+    public bool HasReturned => returnsUntil != 0 && returnsUntil <= mFrameNum;
+
     /// <summary>Chance that begins anew in a frame to come.</summary>
     internal List<FreshChance> Chances { get; set; } = [];
 

@@ -65,6 +65,16 @@ public partial class GameManager
             return;
         }
 
+        if (HasReturned)
+        {
+            if ((chaseDelayTime -= deltaTime) <= 0)
+            {
+                EndReturn();
+            }
+
+            return;
+        }
+
         restMilliseconds += MathF.Max(deltaTime, 0) * 1000;
         var whole = (uint)restMilliseconds;
         restMilliseconds -= whole;
@@ -73,14 +83,7 @@ public partial class GameManager
         CatchUp(left, deltaTime);
         for (var run = Math.Min(left, (int)Config.MaxRunFrameCount); run > 0; run--)
         {
-            var goesOn = TryRunFrame(receiver);
-            if (returnsUntil != 0 && mFrameNum >= returnsUntil)
-            {
-                EndReturn();
-                return;
-            }
-
-            if (!goesOn)
+            if (!TryRunFrame(receiver) || HasReturned)
             {
                 return;
             }

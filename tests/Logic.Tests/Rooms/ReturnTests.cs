@@ -34,7 +34,7 @@ public sealed class ReturnTests : ChapterTest, IRunProfile, IReplayFiles
             var (checkPoint, hash) = rooms[^1];
             checkPoint.RenewChance((uint)time);
             GoOn(checkPoint);
-            while (Game.IsReturning)
+            while (Game.IsChaseFrame)
             {
                 Step();
             }
@@ -95,7 +95,7 @@ public sealed class ReturnTests : ChapterTest, IRunProfile, IReplayFiles
         rooms.Clear();
         PlayRooms(3);
         GoOn(rooms[^1].CheckPoint);
-        while (Game.IsReturning)
+        while (Game.IsChaseFrame)
         {
             Step();
         }

@@ -17,7 +17,7 @@ public partial class ActorDisplay
 
     public virtual void OnReceiveAttackInfo(ReceiveAttackInfo e)
     {
-        if (!GameManager.Instance.RestsAtStart && GameTime.Now - hurtWhiteStartTime >= HurtBlinkInterval)
+        if (GameTime.Now - hurtWhiteStartTime >= HurtBlinkInterval)
         {
             SetHurtWhite(true, e.info.damage?.elementType ?? DamageElementType.None);
         }

@@ -64,12 +64,6 @@ public partial class ActorDisplay
 
     private void OnShowHintNumber(ShowHintNum e)
     {
-        if (GameManager.Instance.RestsAtStart)
-        {
-            // A run goes on: its numbers were seen before it was left.
-            return;
-        }
-
         if (e.type == HintNumberType.Money && UIMobileBattleHUD.InClearRoomFX)
         {
             coinNumStack += e.value;

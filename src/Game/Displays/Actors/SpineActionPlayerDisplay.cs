@@ -150,7 +150,7 @@ public sealed class SpineActionPlayerDisplay
 
     public void PlayCurrentAniAudio()
     {
-        if (GameLogic.GameManager.Instance.IsChaseFrame || GameManager.Instance.RestsAtStart || string.IsNullOrEmpty(currentActionConfig.ActionID)
+        if (string.IsNullOrEmpty(currentActionConfig.ActionID)
             || !AllAudioCollection.Instance.action.TryGetValue(currentActionConfig.ActionID, out var audio))
         {
             return;

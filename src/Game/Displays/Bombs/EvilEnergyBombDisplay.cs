@@ -104,16 +104,13 @@ public sealed class EvilEnergyBombDisplay : DungeonUnitDisplay<EvilEnergyBomb>
         animator?.Play(look.animation, !look.loop);
         audioInstance.DetachAndStopAudio();
         audioInstance = default;
-        if (!GameLogic.GameManager.Instance.IsChaseFrame)
+        if (look.loop)
         {
-            if (look.loop)
-            {
-                audioInstance = FmodPlayer.PlayEvent(Position, look.audio);
-            }
-            else
-            {
-                FmodPlayer.PlayEventOneShot(Position, look.audio);
-            }
+            audioInstance = FmodPlayer.PlayEvent(Position, look.audio);
+        }
+        else
+        {
+            FmodPlayer.PlayEventOneShot(Position, look.audio);
         }
 
         if (Entity.CurrentHitTimes == Entity.Data.hitTimes)

@@ -203,9 +203,8 @@ public class DungeonUnitDisplay : Component, IDisplaySpawned, IDisplayDeSpawned
             // Its room was never shown: it has not begun, and in the pool it would begin twice.
             GameObject.Destroy(GameObject);
         }
-        else if (destroyDelay <= 0 || GameManager.Instance.RestsAtStart)
+        else if (destroyDelay <= 0)
         {
-            // What was there on the floor so far would stay for as long as the run rests.
             ResourceCacheManager.Instance.DeSpawnOrDestroyGameObject(GameObject);
         }
         else

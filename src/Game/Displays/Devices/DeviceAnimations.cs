@@ -50,12 +50,7 @@ public sealed class DeviceAnimations
         foreach (var animation in row)
         {
             StopSounds();
-            if (!GameManager.Instance.RestsAtStart)
-            {
-                // In a run that goes on it was heard when it came to that.
-                startAudio = FmodPlayer.PlayEventOnObj(display.BodyPosition, display.GameObject, animation.startAudio);
-            }
-
+            startAudio = FmodPlayer.PlayEventOnObj(display.BodyPosition, display.GameObject, animation.startAudio);
             loopAudio = FmodPlayer.PlayEventOnObj(display.BodyPosition, display.GameObject, animation.loopAudio);
         }
     }

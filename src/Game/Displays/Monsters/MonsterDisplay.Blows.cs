@@ -77,12 +77,7 @@ public partial class MonsterDisplay
             return;
         }
 
-        if (!GameManager.Instance.RestsAtStart)
-        {
-            // Pieces from the floor so far would hang in the air for as long as the run rests.
-            Shards.Break(skeletonAnimation, Entity.Position.ToVector2(), blow, Entity.Scene);
-        }
-
+        Shards.Break(skeletonAnimation, Entity.Position.ToVector2(), blow, Entity.Scene);
         ShowWhole(false);
         if (CameraEffects.IsInView(Position))
         {

@@ -99,7 +99,7 @@ public sealed class LaserDisplay : DungeonUnitDisplay<Laser>
         }
     }
 
-    /// <summary>Begin with the first attack, unless the battle only catches up, and rest between one and the next.</summary>
+    /// <summary>Begin with the first attack, and rest between one and the next.</summary>
     private void PlaySounds()
     {
         var attacks = Entity.CurrenState == Laser.LaserState.Attacking;
@@ -112,7 +112,7 @@ public sealed class LaserDisplay : DungeonUnitDisplay<Laser>
         else if (attacks)
         {
             attackAudioPlayed = true;
-            if (!GameLogic.GameManager.Instance.IsChaseFrame && AllAudioCollection.Instance.laser.TryGetValue(Entity.Data.DataId, out var audio))
+            if (AllAudioCollection.Instance.laser.TryGetValue(Entity.Data.DataId, out var audio))
             {
                 startAudio = FmodPlayer.PlayEvent(Entity.StartPoint.ToVector(), audio.startPoint);
                 endAudio = FmodPlayer.PlayEvent(Entity.EndPoint.ToVector(), audio.endPoint);

@@ -35,7 +35,7 @@ public sealed class BlackHoleDeviceDisplay : DungeonUnitDisplay<BlackHoleDevice>
     {
         states.Show(type.ToString());
         warningAudioInstance.DetachAndStopAudio();
-        if (type == BlackHoleDevice.StateType.Attacking && !GameLogic.GameManager.Instance.IsChaseFrame)
+        if (type == BlackHoleDevice.StateType.Attacking)
         {
             warningAudioInstance = FmodPlayer.PlayEvent(Position, Entity.Data.suckSound);
         }

@@ -32,7 +32,7 @@ public sealed class ElementFloorDisplay : DungeonUnitDisplay
         var charged = (ElementFloorType)e.state != ElementFloorType.Normal;
         allRoot.SetActive(charged);
         audioInstance.DetachAndStopAudio();
-        if (charged && !GameLogic.GameManager.Instance.IsChaseFrame)
+        if (charged)
         {
             audioInstance = FmodPlayer.PlayEvent(Position, audio);
         }

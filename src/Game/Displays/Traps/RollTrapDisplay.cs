@@ -48,7 +48,7 @@ public sealed class RollTrapDisplay : DungeonUnitDisplay<RollTrap>
     private void OnTrapSwitchStateChanged(TrapSwitchState e)
     {
         audioInstance.DetachAndStopAudio();
-        if (e.enable && !GameLogic.GameManager.Instance.IsChaseFrame)
+        if (e.enable)
         {
             audioInstance = FmodPlayer.PlayEvent(Position, Entity.Data.audio);
         }

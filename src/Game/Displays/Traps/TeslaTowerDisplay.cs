@@ -57,7 +57,7 @@ public sealed class TeslaTowerDisplay : DungeonUnitDisplay<TeslaTower>
         var active = (TeslaTower.TeslaTowerState)e.state == TeslaTower.TeslaTowerState.Active;
         warning?.SetActive(active);
         warningAudioInstance.DetachAndStopAudio();
-        if (active && !GameLogic.GameManager.Instance.IsChaseFrame)
+        if (active)
         {
             warningAudioInstance = FmodPlayer.PlayEvent(Position, Entity.Data.warningAudio);
         }
@@ -65,12 +65,6 @@ public sealed class TeslaTowerDisplay : DungeonUnitDisplay<TeslaTower>
 
     private void OnAttack(TeslaTowerAttack e)
     {
-        if (GameManager.Instance.RestsAtStart)
-        {
-            // Of the floor so far: it would lead through all rooms to where the hero stands now.
-            return;
-        }
-
         var obj = GameObject.Instantiate(teslaLineRender.GameObject, Transform);
         obj.Transform.ResetLocal();
         obj.SetActive(true);

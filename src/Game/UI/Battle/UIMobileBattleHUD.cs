@@ -163,7 +163,7 @@ public sealed partial class UIMobileBattleHUD : UIWindowBase, ISampled
     private IEnumerator<Wait> Announce()
     {
         yield return Wait.Seconds(AnnounceDelay);
-        while (InputLimits.Player != null)
+        while (InputLimits.Player != null || UIManager.Instance.IsShowingLoading)
         {
             yield return Wait.NextFrame;
         }
