@@ -29,12 +29,9 @@ public sealed class BattleTests : WholeGame
         Assert.Equal(SceneState.InGameScene, SceneChangeManager.Instance.sceneState);
 
         // Through the first door; the hero stands a little to its right.
-        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
-        StepUntil(static () => Logic.allPlayers[0].Scene.doors.Any(static door => door.CurrentState == Door.DoorState.Open), "the first door");
-        var player = Logic.allPlayers[0];
+        var (player, door) = (Logic.allPlayers[0], OpenFirstDoor());
 
         // Who misses it by a step is led in, whoever stands before it just walks on.
-        var door = player.Scene.doors.Find(static door => door.CurrentState == Door.DoorState.Open);
         var ahead = door.Position.y > player.Position.y ? Lockstead.LSVector2.up : Lockstead.LSVector2.down;
         Assert.Equal(Lockstead.LSVector2.left, WayFinder.IntoDoor(door, door.Position - ahead + Lockstead.LSVector2.right, ahead));
         Assert.Null(WayFinder.IntoDoor(door, door.Position - ahead, ahead));
@@ -100,10 +97,7 @@ public sealed class BattleTests : WholeGame
     public void WhoWalksUpToWhatLiesBesideAnOpenDoorOrAtAWallIsLedPastNeither()
     {
         BeginRun("seed=7,hero=1");
-        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
-        StepUntil(static () => Logic.allPlayers[0].Scene.doors.Any(static door => door.CurrentState == Door.DoorState.Open), "the first door");
-        var player = Logic.allPlayers[0];
-        var door = player.Scene.doors.Find(static door => door.CurrentState == Door.DoorState.Open);
+        var (player, door) = (Logic.allPlayers[0], OpenFirstDoor());
         var isAbove = door.Position.y > player.Position.y;
         var ahead = isAbove ? Lockstead.LSVector2.up : Lockstead.LSVector2.down;
         var loot = Lay(door.Position - ahead / 2 + Lockstead.LSVector2.right);
@@ -136,10 +130,7 @@ public sealed class BattleTests : WholeGame
     public void WhoStrikesBesideAnOpenDoorStrikesWhereHeIsSteered()
     {
         BeginRun("seed=7,hero=1");
-        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
-        StepUntil(static () => Logic.allPlayers[0].Scene.doors.Any(static door => door.CurrentState == Door.DoorState.Open), "the first door");
-        var player = Logic.allPlayers[0];
-        var door = player.Scene.doors.Find(static door => door.CurrentState == Door.DoorState.Open);
+        var (player, door) = (Logic.allPlayers[0], OpenFirstDoor());
         var isAbove = door.Position.y > player.Position.y;
         player.Position = door.Position + new Lockstead.LSVector2(1, isAbove ? -1 : 1);
         var ahead = isAbove ? KeyboardKey.W : KeyboardKey.S;
@@ -1197,6 +1188,13 @@ public sealed class BattleTests : WholeGame
     {
         Input.SetMouse(Vector2.Transform(Vector2.Transform(widget.Rect.Center, widget.Transform.WorldMatrix), widget.GetComponentInParent<Canvas>().ToPixels));
         Step(2);
+    }
+
+    private static Door OpenFirstDoor()
+    {
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
+        StepUntil(static () => Logic.allPlayers[0].Scene.doors.Any(static door => door.CurrentState == Door.DoorState.Open), "the first door");
+        return Logic.allPlayers[0].Scene.doors.Find(static door => door.CurrentState == Door.DoorState.Open);
     }
 
     private static void BeginRun(string battle)

@@ -15,7 +15,7 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
     /// <summary>After an advert.</summary>
     public Button adReliveBtn;
     public Button coinReliveBtn;
-    public GameObject choices;
+    public UIGroup choices;
     public Image ring;
     public Label secondsLeft;
     public Image face;
@@ -123,7 +123,7 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
     protected override void Update()
     {
         // Whoever has just fallen may still be clicking at his foes, and would lose his run by it.
-        choices.GetOrAddComponent<UIGroup>().Hits = GameTime.UnscaledNow - askedAt >= BrindlexConfig.Instance.delayTime;
+        choices.Hits = GameTime.UnscaledNow - askedAt >= BrindlexConfig.Instance.delayTime;
         if (window.isVisible && player?.rebornSelectState == Player.RebornSelectState.SelectEnd)
         {
             // Decided before the connection was lost: whoever comes back sees it happen again, and would pay for nothing.

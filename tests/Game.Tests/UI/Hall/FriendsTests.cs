@@ -18,13 +18,7 @@ public sealed class FriendsTests : AccountGame
     [Fact]
     public void APlayerIsLookedAtOnceAndThoseWhoWereFoundAreStillThereAfterwards()
     {
-        EnterBroad();
-        Menu.Open("Friends");
-        Step(20);
-        var page = Menu.Find<UIFriendsPage>();
-        var tabs = new List<Toggle>();
-        page.GameObject.GetComponentsInChildren(tabs);
-        tabs[2].OnSubmit();
+        var page = OpenSearch();
         Assert.True(page.friendAdd.GameObject.ActiveSelf);
         page.friendAdd.searchText.Text = "Pip";
 
@@ -217,13 +211,7 @@ public sealed class FriendsTests : AccountGame
     [Fact]
     public void WhoWritesIsCalledWhenHeHasDone()
     {
-        EnterBroad();
-        Menu.Open("Friends");
-        Step(20);
-        var page = Menu.Find<UIFriendsPage>();
-        var tabs = new List<Toggle>();
-        page.GameObject.GetComponentsInChildren(tabs);
-        tabs[2].OnSubmit();
+        var page = OpenSearch();
         var line = page.friendAdd.searchText;
         UIEvents.Select(line.GameObject);
         line.OnSubmit();
@@ -374,6 +362,18 @@ public sealed class FriendsTests : AccountGame
     {
         GameBuild.IsKeyboard = false;
         base.Leave();
+    }
+
+    private UIFriendsPage OpenSearch()
+    {
+        EnterBroad();
+        Menu.Open("Friends");
+        Step(20);
+        var page = Menu.Find<UIFriendsPage>();
+        var tabs = new List<Toggle>();
+        page.GameObject.GetComponentsInChildren(tabs);
+        tabs[2].OnSubmit();
+        return page;
     }
 
     private static void BeCalledBy(string friend) => AppsManager.Instance.Invoker.FireObject(nameof(OnFriendEvent), new OnFriendEvent
