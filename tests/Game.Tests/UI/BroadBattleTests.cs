@@ -259,9 +259,9 @@ public sealed class BroadBattleTests : IDisposable
 
         Assert.Equal(("01", 1), (orders, screens.SentFor));
 
-        // Once he has gone the keys are everybody's again, also while a friend reads what lies before him.
+        // He can leave it, and the keys are everybody's again, also while a friend reads what lies before him.
         screens.Windows.ShowRiftMenu(true, screens.Player, null);
-        screens.Windows.ShowWeaponUpgradePanel(false, second, null);
+        screens.Windows.Back();
         screens.Run();
         Assert.Null(UIEvents.OnlyPlayer);
         (BattleData.playCount, BattleData.Instance.battleMode) = (1, before);

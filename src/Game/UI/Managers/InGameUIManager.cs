@@ -29,6 +29,10 @@ public sealed partial class InGameUIManager : ManagerBase<InGameUIManager>
     {
         [typeof(UIMobileBattleHUD)] = -99,
         [typeof(PortraitUIMobileIGPickupPanel)] = -97,
+
+        // A friend at the same device may come to a rift or an altar while another stands at a machine, whose page the back key closes.
+        [typeof(UIRiftPanel)] = -96,
+        [typeof(UIBossTriggerPanel)] = -96,
         [typeof(UIMobileEnergySelectChipPanel)] = 10,
         [typeof(UIAwardTriggerPanel)] = 10,
 
