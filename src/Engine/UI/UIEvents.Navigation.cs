@@ -11,6 +11,9 @@ public static partial class UIEvents
     private const float FirstRepeat = 0.4f;
     private const float NextRepeat = 0.12f;
 
+    /// <summary>Whoever goes on pressing has not yet seen the window that has come up.</summary>
+    private const float Unseen = 0.5f;
+
     /// <summary>Farther than any control of the same grid.</summary>
     private const float OutsideGrid = 100_000;
 
@@ -22,6 +25,10 @@ public static partial class UIEvents
 
     /// <summary>The direction that is held was meant for the hero: it steers no window that opens meanwhile.</summary>
     private static bool isStillRunning;
+
+    /// <summary>From when on keys press what they have chosen, and the pointer what it meets: until then they were meant for the hero.</summary>
+    private static double keysFrom;
+    private static double pointerFrom;
     private static bool selecting;
 
     // What is selected again when the windows above have gone, the last first.
@@ -44,6 +51,9 @@ public static partial class UIEvents
 
     /// <summary>Only his devices work the widgets; none for everybody's.</summary>
     public static InputPlayer OnlyPlayer { get; set; }
+
+    /// <summary>Something comes up that nobody has asked for: for so long no press reaches a widget.</summary>
+    public static void HoldBack(float seconds) => keysFrom = pointerFrom = GameTime.UnscaledNow + seconds;
 
     public static void Select(GameObject obj)
     {
@@ -168,6 +178,7 @@ public static partial class UIEvents
         if (!CanNavigate)
         {
             isStillRunning = true;
+            keysFrom = Math.Max(keysFrom, GameTime.UnscaledNow + Unseen);
             return;
         }
 
@@ -203,7 +214,7 @@ public static partial class UIEvents
             }
 
             // The first press only shows where the keys are; the ground of a window shows nothing, and is meant at once.
-            if (!KeysWait && Selected?.GetComponent<Selectable>() is { } chosen && (!showsFirst || !chosen.AutoNavigation))
+            if (!KeysWait && GameTime.UnscaledNow >= keysFrom && Selected?.GetComponent<Selectable>() is { } chosen && (!showsFirst || !chosen.AutoNavigation))
             {
                 Selected.SendSelf<ISubmit>(static x => x.OnSubmit());
             }

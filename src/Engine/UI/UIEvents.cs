@@ -70,6 +70,11 @@ public static partial class UIEvents
         var isOver = IsOverWidget;
         shoots = (Input.GetMouseButton(0) || Input.GetMouseButton(1)) && (shoots || !isOver);
         InputMap.PointerTaken |= isOver && !shoots;
+        if (shoots && !CanNavigate)
+        {
+            pointerFrom = Math.Max(pointerFrom, GameTime.UnscaledNow + Unseen);
+        }
+
         Navigate();
     }
 
@@ -85,6 +90,7 @@ public static partial class UIEvents
         OnlyPlayer = null;
         FreeNavigation = true;
         KeysWait = false;
+        keysFrom = pointerFrom = 0;
     }
 
     private static bool TakesClicks(GameObject widget) => widget != null && widget.GetComponent<NoOverDrawImage>() is not { Clicks: false };
@@ -182,6 +188,11 @@ public static partial class UIEvents
 
     private static void Press(PointerEvent pointer)
     {
+        if (CanNavigate && GameTime.UnscaledNow < pointerFrom)
+        {
+            return;
+        }
+
         pointer.PressPosition = pointer.Position;
         pointer.Pressed = Find<IPointerDown>(pointer.Over);
         pointer.Clicked = Find<IPointerClick>(pointer.Over);

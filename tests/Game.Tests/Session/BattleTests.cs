@@ -228,7 +228,7 @@ public sealed class BattleTests : WholeGame
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WhoeverStillClicksAsHeFallsDoesNotGiveUp(bool isBroad)
+    public void WhoeverStillPressesAsHeFallsDoesNotGiveUp(bool isBroad)
     {
         GameBuild.IsKeyboard = isBroad;
         BeginRun("seed=7,weapon=111");
@@ -240,6 +240,10 @@ public sealed class BattleTests : WholeGame
         InGameUIManager.instance.GetWindow<UIMobileRelivePanel>().GameObject.GetComponentsInChildren(buttons);
         PointAt(buttons[^1].GetComponent<UIRect>());
         Click();
+        UIEvents.Select(buttons[^1].GameObject);
+        Input.SetKey(KeyboardKey.Enter, true);
+        Step(2);
+        Input.SetKey(KeyboardKey.Enter, false);
         Assert.True(InGameUIManager.instance.IsShowing<UIMobileRelivePanel>());
         Step(70);
         Click();
@@ -544,11 +548,9 @@ public sealed class BattleTests : WholeGame
         player.Attr.Energy += 60;
         StepUntil(static () => InGameUIManager.instance.IsShowing<UIMobileEnergySelectChipPanel>(), "the chips");
         var panel = InGameUIManager.instance.GetWindow<UIMobileEnergySelectChipPanel>();
-        StepUntil(() => panel.IsAnswering, "the first moment");
         var owned = player.UpgradeCards.Count;
         WithoutLine(Press);
         Assert.Equal((owned, true), (player.UpgradeCards.Count, panel.IsOpenFor(player)));
-        StepUntil(() => panel.IsAnswering, "the first moment");
         Press();
         StepUntil(() => player.UpgradeCards.Count > owned, "the chip");
 

@@ -34,6 +34,7 @@ public class GamepadTests
         Hold("D-Pad Down", 1);
         Assert.Null(UIEvents.Selected);
         Hold("D-Pad Down", 0);
+        Pause();
         Push("D-Pad Down");
         Push("A");
         Assert.Equal(1, clicks);
@@ -44,6 +45,49 @@ public class GamepadTests
         void Push(string name) => GamepadTests.Push(pad, name);
 
         void Hold(string name, int value) => GamepadTests.Hold(pad, name, value);
+    }
+
+    /// <summary>The button that uses a machine would also buy what its window begins with.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoStillPressesForHisHeroTakesNothingFromAWindowThatComesUp(bool shoots)
+    {
+        App.Headless(1080, 1920);
+        GameInput.Configure();
+        var pad = InputMap.Connect(0, "Test pad");
+        InputMap.Player(0).AddController(pad);
+        UIEvents.FreeNavigation = false;
+        var offer = AddControl<Button>("offer", Canvas.Create("canvas").Transform, 0);
+        var bought = 0;
+        offer.GetComponent<Button>().OnClick += () => bought++;
+        offer.AddComponent<Image>().Hits = true;
+        offer.GetComponent<UIRect>().Size = new Vector2(200);
+        offer.SetActive(false);
+        Input.SetMouse(new Vector2(540, 960));
+        Press();
+        offer.SetActive(true);
+        InputLimits.LimitKeys(offer);
+        UIEvents.Select(offer);
+        Press();
+        Assert.Equal(0, bought);
+        Pause();
+        Press();
+        Assert.Equal(1, bought);
+
+        void Press()
+        {
+            if (!shoots)
+            {
+                Push(pad, "A");
+                return;
+            }
+
+            Input.SetMouseButton(0, true);
+            App.Step();
+            Input.SetMouseButton(0, false);
+            App.Step();
+        }
     }
 
     /// <summary>Whether he began to type by the gamepad or by a click.</summary>
@@ -90,6 +134,14 @@ public class GamepadTests
         obj.AddComponent<UIRect>().Position = new Vector2(0, y);
         obj.AddComponent<T>();
         return obj;
+    }
+
+    private static void Pause()
+    {
+        for (var i = 0; i < 5; i++)
+        {
+            App.Step(0.1f);
+        }
     }
 
     private static void Push(JoystickController pad, string name)

@@ -15,14 +15,12 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
     /// <summary>After an advert.</summary>
     public Button adReliveBtn;
     public Button coinReliveBtn;
-    public UIGroup choices;
     public Image ring;
     public Label secondsLeft;
     public Image face;
     public PlayFmodSoundParam countDownSound = new() { name = "event:/ui/tick" };
 
     private Player player;
-    private double askedAt;
     private float left;
     private bool counting;
 
@@ -34,7 +32,10 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
 
     public void RefreshUI(Player p)
     {
-        (player, answer, askedAt) = (p, null, GameTime.UnscaledNow);
+        (player, answer) = (p, null);
+
+        // Whoever has just fallen may still be pressing for his blows, and would lose his run or a coin by it.
+        UIEvents.HoldBack(BrindlexConfig.Instance.delayTime);
         UIManager.Instance.commonHint.Hide();
         face.Sprite = TextureManager.Instance.GetSprite(BrindlexConfig.Instance.heroAvatar[p.Data.heroIndex]);
         adReliveBtn.GameObject.SetActive(GameLogic.GameManager.Instance.gameMode == GameLogic.GameManager.GameMode.SinglePlayer);
@@ -122,8 +123,6 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
 
     protected override void Update()
     {
-        // Whoever has just fallen may still be clicking at his foes, and would lose his run by it.
-        choices.Hits = GameTime.UnscaledNow - askedAt >= BrindlexConfig.Instance.delayTime;
         if (window.isVisible && player?.rebornSelectState == Player.RebornSelectState.SelectEnd)
         {
             // Decided before the connection was lost: whoever comes back sees it happen again, and would pay for nothing.

@@ -44,14 +44,10 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
     public GameObject cards;
 
     private Player player;
-    private double shownAt;
     private LineWatch line;
 
     /// <summary>One chip more for nothing, in the first chapter.</summary>
     private bool isChapter1FreeAddChip;
-
-    /// <summary>The fight has only just ended, and the player may still be pressing fire.</summary>
-    public bool IsAnswering => GameTime.UnscaledNow - shownAt >= BrindlexConfig.Instance.delayTime;
 
     /// <summary>Choices owed, as the battle last said.</summary>
     public int LeftChooseChipCount { get; set; }
@@ -112,7 +108,9 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
     public override void WindowOnShow()
     {
         base.WindowOnShow();
-        shownAt = GameTime.UnscaledNow;
+
+        // The fight has only just ended, and the player may still be pressing fire.
+        UIEvents.HoldBack(BrindlexConfig.Instance.delayTime);
         if (player == null || !adIncreaseObj.ActiveSelf)
         {
             return;
@@ -190,11 +188,6 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
 
     private void OnAbortBtnClick()
     {
-        if (!IsAnswering)
-        {
-            return;
-        }
-
         SendCommand(CEnergySelectPanelOperate.GiveUp);
         Log.Info($"AbortSelect. playerIndex {player.PlayerIndex} LeftChooseChipCount {LeftChooseChipCount}");
         CloseRelicUpgradePanel();

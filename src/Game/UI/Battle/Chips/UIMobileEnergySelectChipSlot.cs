@@ -28,7 +28,7 @@ public sealed class UIMobileEnergySelectChipSlot : UIMobileChipInfo
 
     private void OnBtnClick()
     {
-        if (Data == null || player == null || !Parent.IsAnswering)
+        if (Data == null || player == null)
         {
             return;
         }
