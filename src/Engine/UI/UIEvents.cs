@@ -11,9 +11,15 @@ public static partial class UIEvents
     // Pixels at the design's size that a finger may tremble before a press becomes a drag.
     private const float DragDistance = 14;
 
+    /// <summary>Seconds between the two clicks of a double click, at most.</summary>
+    private const double DoubleClickPause = 0.2;
+
     private static readonly Vector2 nowhere = new(-1e6f);
     private static readonly List<PointerEvent> pointers = [];
     private static readonly PointerEvent mouse = new() { Id = -1 };
+
+    /// <summary>What was clicked last, where and when.</summary>
+    private static (GameObject Widget, Vector2 Place, double Time) lastClick;
 
     /// <summary>The mouse is held for the game below, and stays with it when it comes across a widget.</summary>
     private static bool shoots;
@@ -82,6 +88,7 @@ public static partial class UIEvents
     {
         pointers.Clear();
         (mouse.IsDown, mouse.Over, mouse.Pressed, mouse.Clicked, mouse.Dragged, mouse.IsDragging) = (false, null, null, null, null, false);
+        lastClick = default;
         selectables.Clear();
         beneath.Clear();
         Selected = gone = null;
@@ -196,6 +203,12 @@ public static partial class UIEvents
         pointer.PressPosition = pointer.Position;
         pointer.Pressed = Find<IPointerDown>(pointer.Over);
         pointer.Clicked = Find<IPointerClick>(pointer.Over);
+        if (pointer.Clicked != lastClick.Widget && GameTime.UnscaledNow - lastClick.Time < DoubleClickPause && IsNear(pointer, lastClick.Place))
+        {
+            // Whoever clicks twice means what lay there, not what his first click has brought or uncovered.
+            pointer.Clicked = null;
+        }
+
         pointer.Dragged = Find<IDrag>(pointer.Over);
         pointer.IsDragging = false;
         var control = Find<Selectable>(pointer.Over);
@@ -212,8 +225,7 @@ public static partial class UIEvents
 
         if (!pointer.IsDragging)
         {
-            var scale = pointer.Canvas.IsAlive() ? pointer.Canvas.Scale : 1;
-            if (Vector2.Distance(pointer.Position, pointer.PressPosition) < DragDistance * scale)
+            if (IsNear(pointer, pointer.PressPosition))
             {
                 return;
             }
@@ -240,6 +252,7 @@ public static partial class UIEvents
         Send<IPointerUp>(pointer.Pressed, static (x, p) => x.OnPointerUp(p), pointer);
         if (clicked != null && clicked == Find<IPointerClick>(pointer.Over))
         {
+            lastClick = (clicked, pointer.Position, GameTime.UnscaledNow);
             Send<IPointerClick>(clicked, static (x, p) => x.OnPointerClick(p), pointer);
         }
 
@@ -250,6 +263,8 @@ public static partial class UIEvents
 
         (pointer.Pressed, pointer.Clicked, pointer.Dragged, pointer.IsDragging) = (null, null, null, false);
     }
+
+    private static bool IsNear(PointerEvent pointer, Vector2 place) => Vector2.Distance(pointer.Position, place) < DragDistance * (pointer.Canvas.IsAlive() ? pointer.Canvas.Scale : 1);
 
     /// <summary>The nearest object at or above this one that answers.</summary>
     private static GameObject Find<T>(GameObject from) where T : class

@@ -31,6 +31,25 @@ public class ControlTests
         Assert.Equal(["a"], clicks);
     }
 
+    /// <summary>Neither the button below a window that the first click has closed, nor the one of a window that it has opened.</summary>
+    [Fact]
+    public void ADoubleClickMeansNothingThatItsFirstClickHasBrought()
+    {
+        var ui = new UIFixture();
+        var root = ui.Build("<node anchor='fill'><button name='below' size='300,300'/><button name='above' size='200,100'/></node>");
+        var (below, above, clicks) = (Find(root, "below"), Find(root, "above"), 0);
+        below.GetComponent<Button>().OnClick += () => clicks++;
+        above.GetComponent<Button>().OnClick += () => above.SetActive(false);
+        ui.Click(above);
+        ui.Click(above);
+        Assert.Equal(0, clicks);
+
+        App.Step(0.3f);
+        ui.Click(above);
+        ui.Click(above);
+        Assert.Equal(2, clicks);
+    }
+
     [Fact]
     public void KeysReturnToWhatLayBeneathAWindow()
     {
