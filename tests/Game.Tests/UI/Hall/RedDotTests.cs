@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using Brindlex.Table;
 using Brindlex.UI;
@@ -88,6 +89,17 @@ public sealed class RedDotTests : IDisposable
             RedDotManager.Update();
             return RedDotManager.All.Single(place => place.Path == path).LastShowDotNum;
         }
+    }
+
+    /// <summary>Else the door that comes with the first drone calls at once for what was dug since 1970.</summary>
+    [Fact]
+    public void WhoHasNoDroneIsNotCalledToWhatDronesHaveDug()
+    {
+        var save = PlayerSaveData.Current;
+        save.unlockFunctions = [(int)UnlockFunction.UFAFK];
+        Assert.Equal(0, PortrailUIMobileLevelMapPage.GetAFKCollectRedDotNum());
+        save.mineUAV.CopyFrom(new Dictionary<int, purchase.MineUAVData> { [GameConfig.Item_Material_Cassette_ID] = new() { level = 1 } });
+        Assert.Equal(1, PortrailUIMobileLevelMapPage.GetAFKCollectRedDotNum());
     }
 
     [Theory]

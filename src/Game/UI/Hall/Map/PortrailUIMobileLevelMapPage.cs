@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using Brindlex.Table;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -36,6 +37,7 @@ public sealed partial class PortrailUIMobileLevelMapPage : UIWindowBase
     /// <summary>The drones have dug for a while.</summary>
     public static int GetAFKCollectRedDotNum() =>
         PlayerSaveData.Current.unlockFunctions?.Contains((int)UnlockFunction.UFAFK) == true
+        && PlayerSaveData.Current.mineUAV.Any()
         && -PlayerSaveData.Current.lastMineUAVCollectTime.TimeLeft() >= afkHintShowDelay ? 1 : 0;
 
     /// <summary>Opens the planet in front.</summary>
