@@ -12,7 +12,7 @@ public static partial class UIEvents
     private const float NextRepeat = 0.12f;
 
     /// <summary>Whoever goes on pressing has not yet seen the window that has come up.</summary>
-    private const float Unseen = 0.5f;
+    private const float Unseen = 0.35f;
 
     /// <summary>Farther than any control of the same grid.</summary>
     private const float OutsideGrid = 100_000;
