@@ -189,6 +189,9 @@ public sealed class AccountRunTests : AccountGame
         var panel = UIManager.Instance.disconnectPanel;
         ((IOnlineView)GameManager.Instance).ReturnToMainMenu();
         StepUntil(() => panel.IsAskingForBattle, "the question in the hall");
+        PointAt(panel.backAction.GetComponent<UIRect>());
+        Click();
+        Assert.True(panel.IsAskingForBattle);
         panel.Close();
         GameManager.Instance.WalkHall();
         StepUntil(static () => Scenes.Current == GameScene.WalkedHall && Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the walked hall again");

@@ -248,14 +248,6 @@ public sealed class BattleTests : WholeGame
         Step(70);
         Click();
         Assert.False(InGameUIManager.instance.IsShowing<UIMobileRelivePanel>());
-
-        static void Click()
-        {
-            Input.SetMouseButton(0, true);
-            Step(4);
-            Input.SetMouseButton(0, false);
-            Step(4);
-        }
     }
 
     [Fact]
@@ -1184,12 +1176,6 @@ public sealed class BattleTests : WholeGame
         Assert.True(GameManager.Instance.localPlayer.BlockInput);
         InGameUIManager.instance.CloseAll();
         Assert.False(GameManager.Instance.localPlayer.BlockInput);
-    }
-
-    private static void PointAt(UIRect widget)
-    {
-        Input.SetMouse(Vector2.Transform(Vector2.Transform(widget.Rect.Center, widget.Transform.WorldMatrix), widget.GetComponentInParent<Canvas>().ToPixels));
-        Step(2);
     }
 
     private static Door OpenFirstDoor()

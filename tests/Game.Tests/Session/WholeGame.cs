@@ -1,4 +1,5 @@
 using System;
+using System.Numerics;
 using System.Threading;
 using Common;
 using GameLogic;
@@ -56,6 +57,20 @@ public abstract class WholeGame : IDisposable
                 Thread.Sleep(5);
             }
         }
+    }
+
+    protected static void PointAt(UIRect widget)
+    {
+        Input.SetMouse(Vector2.Transform(Vector2.Transform(widget.Rect.Center, widget.Transform.WorldMatrix), widget.GetComponentInParent<Canvas>().ToPixels));
+        Step(2);
+    }
+
+    protected static void Click()
+    {
+        Input.SetMouseButton(0, true);
+        Step(4);
+        Input.SetMouseButton(0, false);
+        Step(4);
     }
 
     protected static void StepUntil(Func<bool> done, string what)

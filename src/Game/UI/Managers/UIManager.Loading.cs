@@ -122,7 +122,11 @@ public sealed partial class UIManager
     }
 
     /// <summary>Something comes up that nobody has asked for: presses that follow at once are still meant for what lay there.</summary>
-    public void AwaitPause() => pressingUntil = GameTime.UnscaledNow + PressesPause;
+    public void AwaitPause()
+    {
+        pressingUntil = GameTime.UnscaledNow + PressesPause;
+        UIEvents.HoldBack((float)PressesPause);
+    }
 
     /// <summary>Whoever pressed while the game loaded, or at the title, and has not paused since does not mean what comes up.</summary>
     private bool IsPressingOn()

@@ -222,15 +222,18 @@ public sealed class FriendsTests : AccountGame
         StepUntil(static () => UIManager.Instance.confirmationDialog.IsPanelActive(), "the call");
     }
 
-    /// <summary>Who steps through the menu by keys would follow a call that he has not read.</summary>
-    [Fact]
-    public void AKeyThatIsPressedAsACallComesUpIsNoAnswer()
+    /// <summary>Whoever steps through the menu, or clicks in it, would follow a call that he has not read.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatIsPressedAsACallComesUpIsNoAnswer(bool clicks)
     {
         EnterBroad();
         Step(60);
         var question = UIManager.Instance.confirmationDialog;
         BeCalledBy("1006");
         StepUntil(question.IsPanelActive, "the call");
+        PointAt(question.yesButton.GetComponent<UIRect>());
         Press();
         Assert.True(question.IsPanelActive());
         Step(60);
@@ -238,8 +241,14 @@ public sealed class FriendsTests : AccountGame
         Assert.False(question.IsPanelActive());
         StepUntil(static () => MatchmakingInviteManager.Instance.ReveiveInviteList.Count == 0, "the answer");
 
-        static void Press()
+        void Press()
         {
+            if (clicks)
+            {
+                Click();
+                return;
+            }
+
             Input.SetKey(Raylib_cs.KeyboardKey.Enter, true);
             Step(2);
             Input.SetKey(Raylib_cs.KeyboardKey.Enter, false);

@@ -64,6 +64,7 @@ public sealed partial class PortailtHallUIManager
         panel.Show(PanelState.OutGameReconnect, true, isSilent);
         panel.SetText(text);
         panel.EnableAction();
+        UIManager.Instance.AwaitPause();
         Log.Info("显示重连面板");
     }
 }
