@@ -41,6 +41,9 @@ public static partial class UIEvents
         }
     }
 
+    /// <summary>A press that is meant for the hero goes to no widget.</summary>
+    internal static bool HearsPointer => !CanNavigate || GameTime.UnscaledNow >= pointerFrom;
+
     internal static void Run()
     {
         InputLimits.DropDestroyed();
@@ -195,7 +198,7 @@ public static partial class UIEvents
 
     private static void Press(PointerEvent pointer)
     {
-        if (CanNavigate && GameTime.UnscaledNow < pointerFrom)
+        if (!HearsPointer)
         {
             return;
         }

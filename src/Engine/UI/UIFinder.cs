@@ -13,6 +13,11 @@ public static class UIFinder
     /// <param name="name">Its own, or the key or words of a text in it.</param>
     public static Vector2? FindControl(string name)
     {
+        if (!UIEvents.HearsPointer)
+        {
+            return null;
+        }
+
         foreach (var canvas in Canvas.All)
         {
             controls.Clear();
