@@ -1,3 +1,4 @@
+using System;
 using GameLogic;
 using Gravenmoor.Engine;
 
@@ -19,6 +20,8 @@ public sealed class UIMobileSingleplayUI : MenuPage
 
     /// <summary>What a run costs, and what there is.</summary>
     public Label staminaLabel;
+
+    private IDisposable watched;
 
     private static GameStartPresetData Preset => GameManager.Instance.GameStartPresetDataInstance;
 
@@ -60,12 +63,10 @@ public sealed class UIMobileSingleplayUI : MenuPage
         ShowStamina();
     }
 
-    /// <summary>Whoever lacks some is offered more over this page.</summary>
-    public override void OnWindowRefresh()
-    {
-        base.OnWindowRefresh();
-        ShowStamina();
-    }
+    /// <summary>Whoever lacks some waits here until it has come back, or is offered more over this page.</summary>
+    protected override void OnEnable() => watched = StaminaManager.Instance.StaminaValue.Subscribe(ShowStamina);
+
+    protected override void OnDisable() => watched.Dispose();
 
     private void ShowStamina()
     {

@@ -182,12 +182,9 @@ public sealed class HallWindowsTests : AccountGame
         Assert.False(gift.GameObject.ActiveSelf);
 
         UIMainMenu.instance.Open("Start_Game");
-        var run = UIMainMenu.instance.Find<UIMobileSingleplayUI>();
-        Hall.ShowStaminna(true);
         Step(FramesToAppear);
-        StaminaManager.Instance.InitData(new CallbackGetPlayerFullInfo { stamina = 37 });
-        Hall.Back(false);
-        Assert.Contains("37", run.staminaLabel.Text);
+        StaminaManager.Instance.SetStamina(37);
+        Assert.Contains("37", UIMainMenu.instance.Find<UIMobileSingleplayUI>().staminaLabel.Text);
     }
 
     [Fact]
