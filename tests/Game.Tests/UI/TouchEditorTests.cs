@@ -1,4 +1,5 @@
 using System.Numerics;
+using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;
 using Xunit;
@@ -188,6 +189,13 @@ public sealed class TouchEditorTests
         choosing.ShowRestorePanel();
         screens.Windows.ShowRelivePanel(true, screens.Player);
         Assert.Equal((false, false), (choosing.IsPanelActive(), UIManager.Instance.confirmationDialog.IsPanelActive()));
+
+        screens.Windows.ShowSetting(true);
+        GameManager.Instance.ClearPause();
+        screens.Windows.GetWindow<PortraitUIMobileSetting>().BackToHall();
+        Assert.True(UIManager.Instance.confirmationDialog.IsPanelActive());
+        screens.Windows.ShowRelivePanel(true, screens.Player);
+        Assert.False(UIManager.Instance.confirmationDialog.IsPanelActive());
     }
 
     /// <summary>He could not leave it any more, nor reach what came after.</summary>

@@ -191,6 +191,7 @@ public sealed partial class InGameUIManager
     private void ClearView()
     {
         EndBreak();
+        UIManager.Instance.confirmationDialog.Withdraw();
         UIManager.Instance.CloseControls();
         UIManager.Instance.CloseMachines();
         UIManager.Instance.ClosePanel(UIManager.ChatPanel);

@@ -107,6 +107,15 @@ public class ConfirmationDialog : Component, IUIManagerPanel
         UIEvents.Select((isLoss || (noCallback != null && !defaultYes) ? noButton : yesButton)?.GameObject);
     }
 
+    /// <summary>Takes back what a window has asked, such as whether the run is to be given up; what nobody has opened stays.</summary>
+    public void Withdraw()
+    {
+        if (dialogCallerWindow != null)
+        {
+            window.DoHide();
+        }
+    }
+
     public void SetDialogType(bool isTutorialReConnect) => isTutorialReconnectDialog = isTutorialReConnect;
 
     public void OnTutorialReconnect()
