@@ -9,7 +9,7 @@ using pto;
 namespace Brindlex;
 
 /// <summary>
-/// Those who have played together meet again: as soon as their run is over, its owner opens a new room and tells the others of
+/// Those who have played together meet again: as soon as their run is over, whoever leads them opens a new room and tells the others of
 /// it in the battle, which they have not left yet. Each finds himself in the lobby when he comes back to the hall.
 /// </summary>
 public sealed class HIDelayEventCtrl
@@ -37,7 +37,8 @@ public sealed class HIDelayEventCtrl
     {
         (IsJoiningLobby, requested, openLobby, isAlone, startTime) = (true, false, false, false, GameTime.UnscaledNow);
         GameManager.Instance.GameStartPresetDataInstance.PresetChapter = chapter;
-        if (!GameLogic.GameManager.Instance.IsGameOwner || MatchmakingManager.Instance == null)
+        var game = GameLogic.GameManager.Instance;
+        if (!game.IsHostPlayer(game.GetLocalPlayer()) || MatchmakingManager.Instance == null)
         {
             Log.Info("AddJoinLobbyDelayEvent");
             Log.Info($"JoinLobbyDelayEvent Begin {startTime}");
@@ -47,16 +48,14 @@ public sealed class HIDelayEventCtrl
         Log.Info("AddCreateLobbyDelayEvent");
         Log.Info($"CreateLobbyDelayEvent Begin {startTime}");
 
-        // As hard as it was: the owner may have set that in the last room alone.
-        var difficulty = Difficulties.Open(GameLogic.GameManager.Instance.CurrGameDifficulty);
         var last = Last;
         if (GameBuild.IsKeyboard)
         {
-            OnlineRooms.CreateLobbyNoShowUI(last.lastLobbyName, last.lastLobbyPassword, TellOthers, difficulty);
+            OnlineRooms.CreateLobbyNoShowUI(last.lastLobbyName, last.lastLobbyPassword, TellOthers, true);
         }
         else
         {
-            UIMobileMultiplayerUI.CreateLobbyNoShowUI(last.lastLobbyPassword, TellOthers, difficulty);
+            UIMobileMultiplayerUI.CreateLobbyNoShowUI(last.lastLobbyPassword, TellOthers, true);
         }
     }
 

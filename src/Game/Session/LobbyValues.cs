@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;
 
@@ -14,8 +15,8 @@ public static class LobbyValues
     private static MatchmakingManager Lobby => MatchmakingManager.Instance;
 
     /// <param name="match">Strangers may be sent there.</param>
-    /// <param name="difficulty">Else the owner's own choice.</param>
-    public static List<KeyValuePair<string, string>> OfNewLobby(bool match, string password = "", GameDifficulty? difficulty = null) =>
+    /// <param name="again">As hard as the run that has just ended, and led like it: the owner may have chosen otherwise for himself, or taken the last room over.</param>
+    public static List<KeyValuePair<string, string>> OfNewLobby(bool match, string password = "", bool again = false) =>
     [
         new(LobbyKeys.Password, password),
         new(LobbyKeys.Zone, Lobby.GetSelectZoneName()),
@@ -23,9 +24,9 @@ public static class LobbyValues
         new(LobbyKeys.Owner, Lobby.GetSelfID()),
         new(LobbyKeys.StartBattle, ""),
         new(LobbyKeys.PrepareStartBattle, "false"),
-        new(LobbyKeys.Difficulty, $"{(int)(difficulty ?? GameManager.ChosenDifficulty)}"),
+        new(LobbyKeys.Difficulty, $"{(int)(again ? Difficulties.Open(GameLogic.GameManager.Instance.CurrGameDifficulty) : GameManager.ChosenDifficulty)}"),
         new(LobbyKeys.UpgradeLevel, $"{BluePrintLevel}"),
-        new(LobbyKeys.VoteType, $"{(int)VoteManager.Instance.RoomVoteType}"),
+        new(LobbyKeys.VoteType, $"{(int)(again ? LogicVoteManager.Instance.VoteType : VoteManager.Instance.RoomVoteType)}"),
         new(LobbyKeys.Match, match ? "true" : "false"),
         new(LobbyKeys.CreateTime, $"{ServerTimeManager.Instance.CurrentServerTime.ToBinary()}"),
         new(LobbyKeys.Chapter, $"{Preset.PresetChapter}"),

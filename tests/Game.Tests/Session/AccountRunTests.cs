@@ -206,12 +206,12 @@ public sealed class AccountRunTests : AccountGame
     [Theory]
     [InlineData(true, GameDifficulty.DifficultyNormal)]
     [InlineData(false, GameDifficulty.DifficultyHard)]
-    public void TheNextRoomIsAsHardAsTheLastOneWhateverItsOwnerChoosesAlone(bool broad, GameDifficulty played)
+    public void TheNextRoomIsAsHardAsTheLastOneAndLedLikeItWhateverItsOwnerChoosesAlone(bool broad, GameDifficulty played)
     {
         EnterHall();
         Enter(1);
         GameManager.ChangeGameDifficulty(GameDifficulty.DifficultyEasy);
-        Logic.CurrGameDifficulty = played;
+        (Logic.CurrGameDifficulty, LogicVoteManager.Instance.VoteType) = (played, VoteType.Polls);
         GameBuild.IsKeyboard = broad;
         try
         {
@@ -223,7 +223,20 @@ public sealed class AccountRunTests : AccountGame
         }
 
         StepUntil(static () => MatchmakingManager.Instance.GetCurrLobbyData(LobbyKeys.Difficulty) != null, "the next room");
-        Assert.Equal(GameDifficulty.DifficultyNormal, MatchmakingManager.Instance.GetGameDifficulty());
+        Assert.Equal((GameDifficulty.DifficultyNormal, VoteType.Polls), (MatchmakingManager.Instance.GetGameDifficulty(), MatchmakingManager.Instance.GeVoteType()));
+    }
+
+    /// <summary>He may have gone home in the middle of the run.</summary>
+    [Fact]
+    public void WhereTheFirstPlayerHasLeftTheNextOneOpensTheRoomInWhichAllMeetAgain()
+    {
+        EnterHall();
+        BattleStart.Run("players=2", null);
+        StepUntil(static () => Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the run");
+        GameLogic.BattleData.Instance.CurrentPlayerIndex = 1;
+        Logic.allPrePlayerData[0].isOffline = true;
+        HIDelayEventCtrl.Instance.Begin(1);
+        StepUntil(static () => MatchmakingManager.Instance.IsCurrentLobbyVaild, "the next room");
     }
 
     [Fact]

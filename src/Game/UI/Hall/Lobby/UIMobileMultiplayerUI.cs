@@ -1,6 +1,5 @@
 using System;
 using Common;
-using GameLogic;
 using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
@@ -73,9 +72,9 @@ public sealed class UIMobileMultiplayerUI : UIWindowBase, ISampled
     }, invitation.lobbySimpleData.password));
 
     /// <param name="password">Others are asked for it before they come in.</param>
-    /// <param name="difficulty">Else the owner's own choice.</param>
-    public static void CreateLobbyNoShowUI(string password, Action<bool, int> done, GameDifficulty? difficulty = null) =>
-        Manager.CreateLobby(done, UpdateLobbyMembers, LobbyValues.OfNewLobby(false, password, difficulty), LobbyValues.OfPlayer());
+    /// <param name="again">After a run, for all who were in it.</param>
+    public static void CreateLobbyNoShowUI(string password, Action<bool, int> done, bool again = false) =>
+        Manager.CreateLobby(done, UpdateLobbyMembers, LobbyValues.OfNewLobby(false, password, again), LobbyValues.OfPlayer());
 
     public static void JoinLobbyNoShowUI(string lobbyID, Action<bool, int> done, string password = null) =>
         Manager.JoinLobby(lobbyID, done, UpdateLobbyMembers, LobbyValues.OfPlayer(), password);

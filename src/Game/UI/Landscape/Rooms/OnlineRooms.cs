@@ -1,5 +1,4 @@
 using System;
-using GameLogic;
 using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
@@ -22,9 +21,9 @@ public static class OnlineRooms
     }
 
     /// <param name="seal">Of the password.</param>
-    /// <param name="difficulty">Else the owner's own choice.</param>
-    public static void CreateLobbyNoShowUI(string name, string seal, Action<bool, int> done, GameDifficulty? difficulty = null) =>
-        Lobby.CreateLobby(done, null, [.. LobbyValues.OfNewLobby(false, seal, difficulty), new(LobbyKeys.SessionType, KMBMatchmakingManager.SessionType)], LobbyValues.OfPlayer(), name);
+    /// <param name="again">After a run, for all who were in it.</param>
+    public static void CreateLobbyNoShowUI(string name, string seal, Action<bool, int> done, bool again = false) =>
+        Lobby.CreateLobby(done, null, [.. LobbyValues.OfNewLobby(false, seal, again), new(LobbyKeys.SessionType, KMBMatchmakingManager.SessionType)], LobbyValues.OfPlayer(), name);
 
     /// <param name="tried">Told how it went: 0, or a <see cref="MatchmakingError"/>.</param>
     public static void Join(string lobbyID, string password = null, Action<int> tried = null) => Enter(done => Lobby.JoinLobby(lobbyID, (success, code) =>
