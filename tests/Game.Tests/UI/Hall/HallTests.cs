@@ -531,6 +531,21 @@ public sealed class HallTests : IDisposable
         Assert.Equal((true, 0), (bag.materialTab.IsOn, bag.gridView.Count));
     }
 
+    [Fact]
+    public void ADroneIsSeenToDigOn()
+    {
+        var (now, tapes) = (ServerTimeManager.Instance.CurrentServerTime.DateTimeToUnixTime(), GameConfig.Item_Material_Cassette_ID);
+        PlayerSaveData.Current.mineUAV[tapes] = new MineUAVData { level = 1, startTime = now };
+        hall.ShowAFK();
+        Wait();
+        var mine = hall.GetWindow<PortraitUIMobileAFKPanel>();
+        Assert.False(mine.collectAllUAVBtn.ActiveSelf);
+        PlayerSaveData.Current.mineUAV[tapes] = new MineUAVData { level = 1, startTime = now - AFKRewardManager.Instance.GetItem(tapes, 1).ProductionInterval };
+        Wait(90);
+        Assert.True(mine.collectAllUAVBtn.ActiveSelf);
+        Assert.Equal("10/480", mine.GetComponentInChildren<PortraitUIMobileAFKUpgradeSlot>().progressLabel.Text);
+    }
+
     /// <summary>Without an account cassettes are all that it takes, as long as there are enough fragments.</summary>
     [Fact]
     public void TheListOfChipsRaisesThem()

@@ -75,7 +75,7 @@ public sealed class PortraitUIMobileAFKPanel : UIWindowBase, ISampled
             slots[i].RefreshUI(items[i], this);
         }
 
-        collectAllUAVBtn.SetActive(Save.mineUAV.Any(static drone => drone.Value.ProductNum(drone.Key) > 0));
+        ShowWaiting();
     }
 
     public void OnCollectAllMineUAV() => Collect(false, null, RefreshUI);
@@ -103,6 +103,18 @@ public sealed class PortraitUIMobileAFKPanel : UIWindowBase, ISampled
             adReward.TimeLabelUpdate();
             weaponResearch.TimeLabelUpdate();
             chipResearch.TimeLabelUpdate();
+            ShowWaiting();
         }
+    }
+
+    /// <summary>The drones go on digging while the window is open.</summary>
+    private void ShowWaiting()
+    {
+        foreach (var slot in slots.Shown)
+        {
+            slot.ShowWaiting();
+        }
+
+        collectAllUAVBtn.SetActive(Save.mineUAV.Any(static drone => drone.Value.ProductNum(drone.Key) > 0));
     }
 }

@@ -36,14 +36,6 @@ public sealed class PortraitUIMobileAFKUpgradeSlot : Component
         var next = AFKRewardManager.Instance.GetItem(item, level + 1);
         icon.Sprite = ItemManager.Instance.GetItem(item).GetSprite();
         nameLabel.Text = (now ?? next).Name + (level > 0 ? $"  {Texts.Format("UI_Level", level)}" : "");
-        progress.GameObject.SetActive(now != null);
-        if (now != null)
-        {
-            var waiting = Save.mineUAV[item].ProductNum(item);
-            (progress.Max, progress.Value) = (now.MaxStorage, waiting);
-            progressLabel.Text = $"{waiting}/{now.MaxStorage}";
-        }
-
         var isReached = next != null && IsReached(next);
         var row = isReached || now == null ? next : now;
         var yield = PortraitUIMobileAFKPanel.PaceOf(row) + "  ·  " + Texts.Format("AFK_Panel_Collect_Store", row.MaxStorage);
@@ -56,6 +48,18 @@ public sealed class PortraitUIMobileAFKUpgradeSlot : Component
         {
             upgradeBtnLabel.Text = Texts.Get(level > 0 ? "UI_LevelUp" : "AFK_Build");
             upgradeCost.RefreshUI(GameConfig.Item_Material_MineUAV_ID, next.UpgradeCost);
+        }
+    }
+
+    public void ShowWaiting()
+    {
+        var drone = AFKRewardManager.Instance.GetItem(itemID, PortraitUIMobileAFKPanel.LevelOf(itemID));
+        progress.GameObject.SetActive(drone != null);
+        if (drone != null)
+        {
+            var waiting = Save.mineUAV[itemID].ProductNum(itemID);
+            (progress.Max, progress.Value) = (drone.MaxStorage, waiting);
+            progressLabel.Text = $"{waiting}/{drone.MaxStorage}";
         }
     }
 
