@@ -389,6 +389,23 @@ public static partial class UIEvents
         return now;
     }
 
+    /// <summary>The key that presses what is chosen is still down.</summary>
+    public static bool HoldsSubmit
+    {
+        get
+        {
+            foreach (var player in InputMap.Players)
+            {
+                if (Steers(player) && player.GetButton("UISubmit"))
+                {
+                    return true;
+                }
+            }
+
+            return false;
+        }
+    }
+
     private static bool Steers(InputPlayer player) => OnlyPlayer == null || player == OnlyPlayer;
 
     private static float Axis(KeyboardKey more, KeyboardKey less) => (Input.GetKey(more) ? 1 : 0) - (Input.GetKey(less) ? 1 : 0);

@@ -6,6 +6,7 @@ using GameLogic;
 using Gravenmoor.Engine;
 using PewterTools.Localization;
 using Xunit;
+using KeyboardKey = Raylib_cs.KeyboardKey;
 using Localization = PewterTools.Localization.Localization;
 using TweenMoveRelative = Brindlex.Tweens.TweenMoveRelative;
 
@@ -111,10 +112,12 @@ public class WidgetTests
 
     /// <summary>It may end over the window that it has opened, which the player closes by a key.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void ALongPressIsNoClickButTheKeyAfterItIs(bool opensWindow)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void ALongPressIsNoClickButTheKeyAfterItIs(bool opensWindow, bool byKey)
     {
+        GameInput.Configure();
         GameComponents.Register();
         Layouts.Clear();
         var cell = Layouts.Create("cells/unit", canvas.Transform).GetComponent<PortraitUIMobileUnitDisplay>();
@@ -128,19 +131,36 @@ public class WidgetTests
         };
         Input.SetMouse(Vector2.Transform(Vector2.Transform(cell.GetComponent<UIRect>().Rect.Center, cell.Transform.WorldMatrix), canvas.ToPixels));
         App.Step(0.1f);
-        Input.SetMouseButton(0, true);
+        UIEvents.Select(cell.GameObject);
+        Press(true);
         for (var i = 0; i < 10; i++)
         {
             App.Step(0.1f);
         }
 
-        Input.SetMouseButton(0, false);
+        Press(false);
         App.Step(0.1f);
         Assert.Equal((1, 0), (holds, clicks));
         window.SetActive(false);
         App.Step(0.1f);
-        cell.GameObject.SendSelf<ISubmit>(static control => control.OnSubmit());
-        Assert.Equal(1, clicks);
+        Input.SetKey(KeyboardKey.Enter, true);
+        App.Step(0.1f);
+        Input.SetKey(KeyboardKey.Enter, false);
+        App.Step(0.1f);
+        App.Step(0.1f);
+        Assert.Equal((1, 1), (holds, clicks));
+
+        void Press(bool down)
+        {
+            if (byKey)
+            {
+                Input.SetKey(KeyboardKey.Enter, down);
+            }
+            else
+            {
+                Input.SetMouseButton(0, down);
+            }
+        }
     }
 
     [Fact]

@@ -102,11 +102,17 @@ public sealed partial class PortraitUIMobileUnitDisplay
             // It belongs to the card that it lies on, such as a letter in the list.
             Transform.Parent.GameObject.GetComponentInParent<Button>()?.Click();
         }
+        else if (OnHold != null && UIEvents.HoldsSubmit)
+        {
+            StartRoutine(FollowKey());
+        }
         else if (letGo != GameTime.Frame)
         {
-            (onExtraClick ?? OnBtnClickDefaultWork)();
+            Click();
         }
     };
+
+    private void Click() => (onExtraClick ?? OnBtnClickDefaultWork)();
 
     private void SetClick(bool onlyDisplay, Action onClick) => (this.onlyDisplay, onExtraClick) = (onlyDisplay, onClick);
 }

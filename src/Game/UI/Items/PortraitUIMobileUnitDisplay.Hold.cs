@@ -34,6 +34,22 @@ public sealed partial class PortraitUIMobileUnitDisplay : IPointerDown, IPointer
         letGo = wasHeld ? GameTime.Frame : -1;
     }
 
+    /// <summary>Whether a key clicks shows only when it is let go.</summary>
+    private IEnumerator<Wait> FollowKey()
+    {
+        OnPointerDown(null);
+        while (UIEvents.HoldsSubmit && UIEvents.Selected == GameObject)
+        {
+            yield return Wait.NextFrame;
+        }
+
+        OnPointerUp(null);
+        if (!wasHeld && UIEvents.Selected == GameObject)
+        {
+            Click();
+        }
+    }
+
     private IEnumerator<Wait> Hold()
     {
         yield return Wait.Seconds(HoldRepeat > 0 ? HoldRepeat : BrindlexConfig.Instance.longPressTime);
