@@ -7,26 +7,37 @@ public sealed class TouchButton : Component, IPointerDown, IPointerUp
 {
     private const float PressedScale = 0.92f;
 
-    private bool held;
+    /// <summary>So many lie on it.</summary>
+    private int fingers;
     private Vector2 restScale;
 
     public string Action { get; set; } = "";
 
     public void OnPointerDown(PointerEvent pointer)
     {
-        if (!held)
+        if (fingers++ == 0)
         {
             restScale = Transform.LocalScale;
             Transform.LocalScale = restScale * PressedScale;
-            Hold(true);
+            InputMap.OnScreen.SetButton(Action, true);
         }
     }
 
-    public void OnPointerUp(PointerEvent pointer) => Release();
+    public void OnPointerUp(PointerEvent pointer)
+    {
+        if (fingers > 1)
+        {
+            fingers--;
+        }
+        else
+        {
+            Release();
+        }
+    }
 
     protected internal override void Update()
     {
-        if (held)
+        if (fingers > 0)
         {
             InputMap.OnScreen.MarkActive();
         }
@@ -36,21 +47,17 @@ public sealed class TouchButton : Component, IPointerDown, IPointerUp
 
     private void Release()
     {
-        if (held)
+        if (fingers > 0)
         {
+            fingers = 0;
+
             // Who has laid it out anew meanwhile has given it its size.
             if (Transform.LocalScale == restScale * PressedScale)
             {
                 Transform.LocalScale = restScale;
             }
 
-            Hold(false);
+            InputMap.OnScreen.SetButton(Action, false);
         }
-    }
-
-    private void Hold(bool down)
-    {
-        held = down;
-        InputMap.OnScreen.SetButton(Action, down);
     }
 }

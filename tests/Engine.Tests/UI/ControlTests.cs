@@ -429,6 +429,19 @@ public class ControlTests
     }
 
     [Fact]
+    public void ATouchButtonIsHeldAsLongAsAnyFingerLiesOnIt()
+    {
+        var button = new UIFixture().Build("<hit script='TouchButton' size='100,100'/>").GetComponent<TouchButton>();
+        var (first, second) = (new PointerEvent(), new PointerEvent());
+        button.OnPointerDown(first);
+        button.OnPointerDown(second);
+        button.OnPointerUp(first);
+        Assert.NotEqual(Vector2.One, button.Transform.LocalScale);
+        button.OnPointerUp(second);
+        Assert.Equal(Vector2.One, button.Transform.LocalScale);
+    }
+
+    [Fact]
     public void TheFrameOfTheKeysDoesNotCrossASignOnTheEdge()
     {
         var button = new UIFixture().Build("<button size='300,100'><node name='sign'/><node name='label'/></button>");
