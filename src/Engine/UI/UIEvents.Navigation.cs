@@ -29,6 +29,9 @@ public static partial class UIEvents
     /// <summary>From when on keys press what they have chosen, and the pointer what it meets: until then they were meant for the hero.</summary>
     private static double keysFrom;
     private static double pointerFrom;
+
+    /// <summary>What keys have pressed last, and when.</summary>
+    private static (GameObject Widget, double Time) lastPress;
     private static bool selecting;
 
     // What is selected again when the windows above have gone, the last first.
@@ -201,6 +204,7 @@ public static partial class UIEvents
         if (direction != Vector2.Zero)
         {
             usesPointer = false;
+            lastPress.Time = double.NegativeInfinity;
             Move(direction);
         }
 
@@ -214,12 +218,16 @@ public static partial class UIEvents
             }
 
             // The first press only shows where the keys are; the ground of a window shows nothing, and is meant at once.
-            if (!KeysWait && GameTime.UnscaledNow >= keysFrom && Selected?.GetComponent<Selectable>() is { } chosen && (!showsFirst || !chosen.AutoNavigation))
+            if (!KeysWait && GameTime.UnscaledNow >= keysFrom && !IsSecondOfTwo && Selected?.GetComponent<Selectable>() is { } chosen && (!showsFirst || !chosen.AutoNavigation))
             {
+                lastPress = (Selected, GameTime.UnscaledNow);
                 Selected.SendSelf<ISubmit>(static x => x.OnSubmit());
             }
         }
     }
+
+    /// <summary>As with a double click: what the first press has brought is not meant.</summary>
+    private static bool IsSecondOfTwo => Selected != lastPress.Widget && GameTime.UnscaledNow - lastPress.Time < DoubleClickPause;
 
     private static void Move(Vector2 direction)
     {

@@ -92,6 +92,7 @@ public static partial class UIEvents
         pointers.Clear();
         (mouse.IsDown, mouse.Over, mouse.Pressed, mouse.Clicked, mouse.Dragged, mouse.IsDragging) = (false, null, null, null, null, false);
         lastClick = default;
+        lastPress = (null, double.NegativeInfinity);
         selectables.Clear();
         beneath.Clear();
         Selected = gone = null;

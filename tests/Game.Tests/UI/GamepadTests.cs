@@ -90,6 +90,27 @@ public class GamepadTests
         }
     }
 
+    [Fact]
+    public void WhoPressesTwiceAtOnceBuysNothingInTheWindowThatHisFirstPressOpens()
+    {
+        App.Headless(1080, 1920);
+        GameInput.Configure();
+        var pad = InputMap.Connect(0, "Test pad");
+        InputMap.Player(0).AddController(pad);
+        var canvas = Canvas.Create("canvas").Transform;
+        var (thing, price, bought) = (AddControl<Button>("thing", canvas, 0), AddControl<Button>("price", canvas, -200), 0);
+        thing.GetComponent<Button>().OnClick += () => UIEvents.Select(price);
+        price.GetComponent<Button>().OnClick += () => bought++;
+        UIEvents.Select(thing);
+        Push(pad, "A");
+        Push(pad, "A");
+        Assert.Equal((price, 0), (UIEvents.Selected, bought));
+        Pause();
+        Push(pad, "A");
+        Push(pad, "A");
+        Assert.Equal(2, bought);
+    }
+
     /// <summary>Whether he began to type by the gamepad or by a click.</summary>
     [Theory]
     [InlineData(false)]
