@@ -102,6 +102,20 @@ public sealed class MiniMapTests : IDisposable
     }
 
     [Fact]
+    public void AGamepadLooksAboutOnTheMapAsAMouseDoes()
+    {
+        GameInput.Configure();
+        var pad = InputMap.Connect(0, "Test pad");
+        InputMap.Player(0).AddController(pad);
+        Open();
+        var before = camera.Transform.Position;
+        pad.Simulate(pad.Elements.First(static item => item.Name == "Right Stick X").Id, 1);
+        screens.Run(0.5f);
+        Assert.True(camera.Transform.Position.X > before.X + 1);
+        Assert.Equal(before.Y, camera.Transform.Position.Y);
+    }
+
+    [Fact]
     public void KeysBeginOnThePortalWhereThePlayerStands()
     {
         GameInput.Configure();

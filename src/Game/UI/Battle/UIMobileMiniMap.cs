@@ -13,6 +13,9 @@ public sealed class UIMobileMiniMap : UIWindowBase, IDrag
     /// <summary>Of the map, where it fades.</summary>
     private const float Rim = 40;
 
+    /// <summary>Heights of the map in a second, with the stick pushed all the way.</summary>
+    private const float StickSpeed = 0.8f;
+
     public UIPortalButton portalTemplate;
     public UIPortalButton bossRoomTemplate;
 
@@ -101,7 +104,23 @@ public sealed class UIMobileMiniMap : UIWindowBase, IDrag
     {
         if (window.isVisible)
         {
+            FollowSticks();
             UpdatePortalUI();
+        }
+    }
+
+    /// <summary>Whoever has a gamepad looks about with the stick that chooses nothing.</summary>
+    private void FollowSticks()
+    {
+        foreach (var player in InputMap.Players)
+        {
+            var stick = new Vector2(player.GetAxis("UIHorizontal_Right"), player.GetAxis("UIVertical_Right"));
+            if (stick != Vector2.Zero)
+            {
+                // Alone all devices serve every player.
+                Move(stick * (StickSpeed * mapTransform.Rect.Height * GameTime.UnscaledDelta));
+                return;
+            }
         }
     }
 
