@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using Common;
 using CustomEvents;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -83,6 +84,20 @@ public sealed class ActorDisplayTests : IDisposable
         }
 
         Assert.InRange(playing.AnimationTime, 0.05f, 0.25f);
+    }
+
+    [Fact]
+    public void AStrikeIsHeardAlsoWhenASlowPictureBringsTheNextActionWithIt()
+    {
+        AllAudioCollection.Init(Resources.ReadBytes(AllAudioCollection.resPath));
+        ShowMonster(out var monster);
+        var before = Sound.Playing;
+        monster.InvokeEvent(new PlayActionEvent { action = new FinalActionData { ActionID = "1/cut_1", actionNames = ["bite"], fireDelay = 0.1f } });
+        App.Step(0.05f);
+        Assert.Equal(before, Sound.Playing);
+        monster.InvokeEvent(new PlayActionEvent { action = new FinalActionData { actionNames = ["hurt"] } });
+        App.Step(0.2f);
+        Assert.Equal(before + 1, Sound.Playing);
     }
 
     [Fact]

@@ -79,6 +79,8 @@ public sealed class SpineActionPlayerDisplay
             return;
         }
 
+        // A slow picture brings the strike and what follows it at once.
+        OnUpdate();
         StopCurrentAniAudio(currentActionLoop || action.StopPreAudio);
         currentActionConfig = action;
         currentActionLoop = loop;
