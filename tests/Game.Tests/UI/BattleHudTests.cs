@@ -48,6 +48,12 @@ public sealed class BattleHudTests : IDisposable
         screens.Player.Attr.SetCoin(100, false);
         screens.Run();
         Assert.Equal("-50", coins.addValueText.Text);
+
+        // Beside the number the energy would hide its last digits.
+        hud.energyRoot.SetActive(true);
+        screens.Run(0.4f);
+        var change = coins.addValueText.Covers(coins.addValueText.GetComponent<UIRect>().Rect).Transform(coins.addValueText.Transform.WorldMatrix);
+        Assert.False(change.Overlaps(hud.energyRoot.GetComponent<UIRect>().Rect.Transform(hud.energyRoot.Transform.WorldMatrix)));
     }
 
     /// <summary>The result tells the same time a moment later.</summary>
