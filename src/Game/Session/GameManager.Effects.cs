@@ -89,7 +89,7 @@ public sealed partial class GameManager
     {
         // In long steps pieces bounce on and on.
         Shards.Clear();
-        GameTime.Scale = 1;
+        GameTime.Scale = bPauseGame ? 0 : 1;
         Timers.inst.Add(0, 1, RestAtStart);
     }
 
