@@ -82,7 +82,10 @@ public abstract partial class MatchmakingManager
 
     /// <summary>The owner first, the others by their ids: a member's place is his index in the battle.</summary>
     public static List<CreateBattleMemberInfoWrap> SortMemberInfoWraps(IEnumerable<CreateBattleMemberInfoWrap> members, string owner) =>
-        [.. members.OrderBy(member => member.memberID != owner).ThenBy(static member => member.memberID, StringComparer.InvariantCulture)];
+        [.. InBattleOrder(members, static member => member.memberID, owner)];
+
+    public static IEnumerable<T> InBattleOrder<T>(IEnumerable<T> members, Func<T, string> idOf, string owner) =>
+        members.OrderBy(member => idOf(member) != owner).ThenBy(idOf, StringComparer.InvariantCulture);
 
     /// <summary>What the member has told, with what the lobby has agreed on: the run's own settings are taken from the first player.</summary>
     private string StartData(PlayerSimpleData member)

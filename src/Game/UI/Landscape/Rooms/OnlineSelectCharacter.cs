@@ -35,7 +35,9 @@ public sealed class OnlineSelectCharacter : SelectCharacter
     public override void Update()
     {
         players.Clear();
-        players.AddRange(Lobby.GetLobbyMembers().Where(static member => member.dataReady));
+
+        // Each has the colour here that he has in the battle.
+        players.AddRange(MatchmakingManager.InBattleOrder(Lobby.GetLobbyMembers().Where(static member => member.dataReady), static member => member.playerID, Lobby.GetOwnerID()));
     }
 
     /// <summary>Whoever is ready takes that back first, by its button.</summary>
