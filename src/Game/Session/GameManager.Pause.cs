@@ -42,7 +42,7 @@ public sealed partial class GameManager
             }
         }
 
-        GameTime.Scale = paused ? 0 : 1;
+        GameTime.Scale = paused || HitStop.Holds ? 0 : 1;
         FmodPlayer.PauseBattleSound(paused);
     }
 
@@ -51,6 +51,7 @@ public sealed partial class GameManager
     {
         pauseMarks.Clear();
         bPauseGame = false;
+        HitStop.Forget();
         GameTime.Scale = 1;
         FmodPlayer.PauseBattleSound(false);
         FmodPlayer.StopAllBattleSound();

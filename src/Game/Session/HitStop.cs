@@ -8,6 +8,8 @@ public sealed class HitStop : Component
 {
     private static float left;
 
+    public static bool Holds => left > 0;
+
     /// <param name="seconds">The longest that is asked for counts.</param>
     public static void Hold(float seconds)
     {
@@ -18,6 +20,9 @@ public sealed class HitStop : Component
             GameTime.Scale = 0;
         }
     }
+
+    /// <summary>The run that it belonged to is over.</summary>
+    public static void Forget() => left = 0;
 
     protected override void Update()
     {

@@ -1165,6 +1165,21 @@ public sealed class BattleTests : WholeGame
         Assert.Null(InputLimits.Player);
     }
 
+    [Fact]
+    public void AHeavyBlowHoldsThePictureAsLongWhenTheRunWasPausedMeanwhile()
+    {
+        BeginRun("seed=7,weapon=111");
+        HitStop.Hold(0.1f);
+        Step();
+        GameManager.Instance.PauseGame(true);
+        Step(30);
+        GameManager.Instance.PauseGame(false);
+        Step();
+        Assert.Equal(0, GameTime.Delta);
+        Step(10);
+        Assert.NotEqual(0, GameTime.Delta);
+    }
+
     /// <summary>Nobody can stop a run with others: he looks at something while the floor changes.</summary>
     [Fact]
     public void AWindowThatIsStillOpenOnTheNextFloorKeepsTheHeroWhereHeIs()
