@@ -68,7 +68,7 @@ public sealed class ProgressTests
     {
         server.End = new CallbackBattleEndStats { enteredChapter = 1, awardCassette = 9, scoreAwardItems = new() { [Money] = 1 }, battleFixedReward = new() { [Money] = 2 }, items = new AllItemValue { cassette = 70 } };
         manager.GameOver(GameLogic.GameManager.Instance, false);
-        Assert.Equal(3, Result.GetClearanceCassetteCount());
+        Assert.Equal((3, 3), (Result.GetClearanceCassetteCount(), Save.statData.stat_PickCassette.intValue));
         Assert.True(GameManager.Instance.BattleEndCalculateFinish);
         Assert.Equal((9, 70), (GameManager.Instance.BattleEndCassetteAward, Save.cassette.Value));
     }

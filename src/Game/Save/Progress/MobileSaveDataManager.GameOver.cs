@@ -56,7 +56,9 @@ public sealed partial class MobileSaveDataManager
 
         // What lay in the rooms is counted already.
         var stats = Save.statData;
-        stats.stat_PickCassette.intValue += Math.Max(0, reply.awardCassette - stats.stat_OneGameGetCassette.intValue);
+        Dictionary<int, int>[] gains = [reply.scoreAwardItems, reply.battleFixedReward, reply.firstClearanceItems];
+        var cassettes = gains.Sum(static items => items?.GetValueOrDefault(GameConfig.Item_Material_Cassette_ID) ?? 0);
+        stats.stat_PickCassette.intValue += Math.Max(0, cassettes - stats.stat_OneGameGetCassette.intValue);
         SaveManager.SaveAllData(Save, true);
         session.DeathGuide = null;
         var isEndless = ChapterDataManager.Instance.GetBattleType(reply.enteredChapter) == BattleType.Endless;
