@@ -136,6 +136,11 @@ public static class Input
 
         for (var i = 0; i < MouseButtons; i++)
         {
+            if (live && TouchpadTaps.Take(i))
+            {
+                buttons.Note(i, true);
+            }
+
             buttons.Note(i, (live && Raylib.IsMouseButtonDown((MouseButton)i)) || script?.Buttons.GetValueOrDefault(i) == true);
         }
 
