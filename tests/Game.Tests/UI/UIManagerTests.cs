@@ -88,6 +88,21 @@ public sealed class UIManagerTests
     }
 
     [Fact]
+    public void WhatGoesByItselfStaysUntilItHasBeenRead()
+    {
+        var (hint, news) = (manager.commonHint, manager.achievementHint);
+        hint.ShowHint(Texts.Get("Rescue_Fallen"));
+        news.Tell("icons/crown", "Pest control", "Break 50 gnawers, 50 spitters, 25 rammers and 25 fusebugs.");
+        Step(4);
+        Assert.True(hint.GameObject.ActiveSelf && news.achievementBGAni.ActiveSelf);
+        Step(4);
+        Assert.False(hint.GameObject.ActiveSelf || news.achievementBGAni.ActiveSelf);
+        hint.ShowHint("Saved");
+        Step(2);
+        Assert.False(hint.GameObject.ActiveSelf);
+    }
+
+    [Fact]
     public void OnlyALongWaitIsSeen()
     {
         var panel = manager.loadingPanel;

@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Numerics;
+using Brindlex.UI;
 using CustomEvents;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -75,7 +76,7 @@ public sealed class UIAchievementHint : Component
             achievementDescription.Text = description;
             GetComponent<UIRect>().Position = corner + new Vector2(0, PanelHeight * PanelsBelow);
             achievementBGAni.SetActive(true);
-            Tween.RestartAll(achievementBGAni);
+            PassingText.Play(achievementBGAni, name + description);
         }
         else if (!tells)
         {

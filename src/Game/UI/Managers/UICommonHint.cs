@@ -1,4 +1,5 @@
 using System.Numerics;
+using Brindlex.UI;
 using Gravenmoor.Engine;
 
 namespace Brindlex;
@@ -12,7 +13,7 @@ public sealed class UICommonHint : Component
     {
         GameObject.SetActive(true);
         hintText.Text = text;
-        Tween.RestartAll(GameObject);
+        PassingText.Play(GameObject, text);
     }
 
     public void ShowErrorHint(string text)
