@@ -133,6 +133,7 @@ public sealed partial class GameManager
         WeaponTickets.Choose(null);
         if (Logic.gameMode != GameLogic.GameManager.GameMode.TitleMenu)
         {
+            SaveLastChanges();
             KMBMobileManager.Instance.DeInit();
             AnalyticsManager.Instance.OnLogout();
             ReturnToMainMenu(true);

@@ -168,5 +168,14 @@ public sealed partial class GameManager
             hasChosenVoteType = VoteManager.Instance.HasChosen,
         });
 
+    /// <summary>The player leaves; where he has logged in meanwhile his files go on.</summary>
+    private static void SaveLastChanges()
+    {
+        if (!ServiceNetworkManager.Instance.IsElsewhere)
+        {
+            SaveManager.SaveAllData(PlayerSaveData.Current, false);
+        }
+    }
+
     private static void OnSaveGame(SaveGame e) => SaveManager.SaveAllData(PlayerSaveData.Current, e.isAsync);
 }

@@ -167,11 +167,7 @@ public sealed partial class GameManager
     {
         OnlineBattle.Instance.DeInitNet();
         DeInit();
-        if (!ServiceNetworkManager.Instance.IsElsewhere)
-        {
-            SaveManager.SaveAllData(PlayerSaveData.Current, false);
-        }
-
+        SaveLastChanges();
         SaveManager.StoragePlatform.Flush();
         LogicMain.DeInitBattleCommandSystem();
     }

@@ -95,6 +95,20 @@ public sealed class AccountRunTests : AccountGame
     }
 
     [Fact]
+    public void ARunThatWasGivenUpIsOfferedToNobodyWhoLogsInAgain()
+    {
+        EnterHall();
+        Enter(1);
+        StepUntil(static () => GameManager.CanContinueGame, "its first save");
+        GameManager.Instance.GiveUpRun();
+        StepUntil(static () => Scenes.Current == GameScene.Hall && PortailtHallUIManager.instance is { playerDataGeted: true }, "the hall");
+        GameManager.Instance.ReturnToTitleScreen();
+        ServerSession.Instance.Login(static () => Scenes.Open(GameScene.Hall));
+        StepUntil(static () => Scenes.Current == GameScene.Hall && PortailtHallUIManager.instance is { playerDataGeted: true }, "the hall again");
+        Assert.False(GameManager.CanContinueGame);
+    }
+
+    [Fact]
     public void WhoPressesTwiceSetsOutToWhatWasPreparedForHim()
     {
         EnterHall();
