@@ -1016,7 +1016,11 @@ public sealed class BattleTests : WholeGame
         GameManager.Instance.StartSinglePlayer(7, theirs);
         StepUntil(static () => Logic.CurrGameDifficulty == GameDifficulty.DifficultyHard, "the run");
         GameManager.Instance.Chapter1FreeAddChipCount = 2;
+        StepUntil(static () => Logic.IsStartBattle, "the player");
+        CheatCommands.Run(Logic.GetLocalPlayer(), "hold 301");
+        Assert.True(InGameUIManager.CanShowItemIcon);
         GameManager.Instance.ReturnToMainMenu(true);
+        Assert.False(InGameUIManager.CanShowItemIcon);
         StartBattleText.TryParse(preset.ToStartData().commonUpgradeData, out text);
         Assert.Equal((GameDifficulty.DifficultyEasy, 0), (text.Difficulty, GameManager.Instance.Chapter1FreeAddChipCount));
     }

@@ -52,8 +52,6 @@ public sealed partial class InGameUIManager : ManagerBase<InGameUIManager>
         [typeof(PortraitUIMobileArtifactDetailPanel)] = DetailOrder,
     };
 
-    private static bool knowsItems;
-
     public GameObject canvasRoot;
 
     /// <summary>The slots of the local player, on a canvas of their own below the windows.</summary>
@@ -63,7 +61,7 @@ public sealed partial class InGameUIManager : ManagerBase<InGameUIManager>
     private readonly OrderedDictionary<string, UIWindowBase> windowsDic = [];
 
     /// <summary>The slot of carried items shows from the player's first item on, also in later runs.</summary>
-    public static bool CanShowItemIcon => knowsItems |= Game.gameMode == GameLogic.GameManager.GameMode.MultiPlayer
+    public static bool CanShowItemIcon => Game.gameMode == GameLogic.GameManager.GameMode.MultiPlayer
         || TutorialModule.StepOf(TutorialStepType.GetFirstItem) > 0 || Game.GetLocalPlayer()?.FirstItem != null;
 
     private static GameLogic.GameManager Game => GameLogic.GameManager.Instance;
