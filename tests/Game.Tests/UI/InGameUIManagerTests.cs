@@ -107,10 +107,14 @@ public sealed class InGameUIManagerTests : IDisposable
         Assert.Equal(told, panel.sellTip.ActiveSelf);
     }
 
-    [Fact]
-    public void WhatLiesBeforeThePlayerHidesNoButtonThatTakesItHoweverMuchThereIsToRead()
+    [Theory]
+    [InlineData(1080, 1920)]
+    [InlineData(1920, 1080)]
+    public void WhatLiesBeforeThePlayerHidesNoButtonThatTakesItHoweverMuchThereIsToRead(int width, int height)
     {
+        App.Resize(width, height);
         Windows.ShowPickupPanel(true);
+        screens.Run();
         var window = Windows.GetWindow<PortraitUIMobileIGPickupPanel>();
         window.Show(true, default, "Hot Brick", string.Concat(Enumerable.Repeat("It is long and it is warm. ", 30)), null, 10, -1, null);
         screens.Run(1);

@@ -16,7 +16,7 @@ public partial class UIWindow
     {
         if (windowType == WindowType.SubPage && !GameBuild.IsKeyboard)
         {
-            Transform.LocalScale = new Vector2(App.Width > App.Height ? Math.Max(1, RoomToGrow(Transform)) : 1);
+            Transform.LocalScale = new Vector2(App.Width > App.Height ? Math.Clamp(RoomToGrow(Transform) ?? 1, 1, MostGrowth) : 1);
         }
     }
 
@@ -36,9 +36,10 @@ public partial class UIWindow
         Grow();
     }
 
-    private static float RoomToGrow(Transform around)
+    /// <summary>Nothing while there is nothing to see: what comes later may stand at an edge.</summary>
+    private static float? RoomToGrow(Transform around)
     {
-        var most = MostGrowth;
+        float? most = null;
         foreach (var child in around)
         {
             if (!child.GameObject.ActiveSelf || child.GameObject.GetComponent<UIRect>() is not { Bleed: false } part)
@@ -48,7 +49,7 @@ public partial class UIWindow
 
             if ((part.AnchorMin, part.AnchorMax) == (Vector2.Zero, Vector2.One) && child.ChildCount > 0)
             {
-                most = Math.Min(most, RoomToGrow(child));
+                most = Least(most, RoomToGrow(child));
                 continue;
             }
 
@@ -57,9 +58,11 @@ public partial class UIWindow
                 return 1;
             }
 
-            most = Math.Min(most, (Canvas.DesignHeight / 2 - Rim) / Math.Max(1, Math.Abs(part.Position.Y) + part.Rect.Height / 2));
+            most = Least(most, (Canvas.DesignHeight / 2 - Rim) / Math.Max(1, Math.Abs(part.Position.Y) + part.Rect.Height / 2));
         }
 
         return most;
+
+        static float? Least(float? one, float? other) => one < other ? one : other ?? one;
     }
 }
