@@ -156,6 +156,20 @@ public sealed class InGameUIManagerTests : IDisposable
         }
     }
 
+    /// <summary>It would cover the door that it speaks of.</summary>
+    [Fact]
+    public void WhatALessonSaysBesideTheFightIsNoLargerInAWideWindowForTheDialogueBeforeIt()
+    {
+        App.Resize(1920, 1080);
+        Windows.ShowTutorialPanel(true, new GameLogic.TutorialManager.RoomStep { isDialog = true, tipKey = "TT_Tip_00_00" });
+        screens.Run();
+        var size = Windows.GetWindow<UITutorialPanel>().Transform;
+        Assert.True(size.LocalScale.X > 1);
+        Windows.ShowTutorialPanel(true, new GameLogic.TutorialManager.RoomStep { tipKey = "TT_Tip_00_00" });
+        screens.Run();
+        Assert.Equal(1, size.LocalScale.X);
+    }
+
     [Fact]
     public void WeaponIsTakenWithTwoTouchesAndTheWindowFollowsTheBattle()
     {

@@ -63,6 +63,7 @@ public sealed class UITutorialPanel : UIWindowBase, ISampled
         dialogBgEnergyObj.SetActive(step.dialogBgType == RoomStepMaskType.ForEnergy);
         dialogBgVitalityObj.SetActive(step.dialogBgType == RoomStepMaskType.ForVitality);
         ShowChips(step.showUpgradeCardPanel);
+        window.FitWindow();
         Tell();
         UIEvents.Select(step.isDialog ? dialogConfirmBtn.GameObject : null);
     }

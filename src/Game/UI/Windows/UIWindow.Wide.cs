@@ -20,8 +20,8 @@ public partial class UIWindow
         }
     }
 
-    /// <summary>It may have been full screen, or not, until now.</summary>
-    private void FitWindow()
+    /// <summary>The game may have been full screen, or not, until now, or the window may show other parts.</summary>
+    public void FitWindow()
     {
         if (isVisible)
         {
