@@ -41,9 +41,10 @@ public sealed class GameReplayTest : Component
         try
         {
             var checkPoint = appointLevel < 2 ? null : ReplayFiles.CheckPointOf(replayFilePath, appointLevel - 1);
-            if (checkPoint != null && !File.Exists(checkPoint))
+            var first = checkPoint ?? replayFilePath;
+            if (!File.Exists(first))
             {
-                Common.Log.Error("can not find " + checkPoint);
+                Common.Log.Error("can not find " + first);
                 return false;
             }
 

@@ -1,6 +1,8 @@
 using System;
 using System.IO;
 using System.Linq;
+using GameLogic;
+using Gravenmoor.Engine;
 using Xunit;
 
 namespace Brindlex.Tests;
@@ -26,6 +28,14 @@ public sealed class ReplayFilesTests : IDisposable
         Assert.Equal(after, names.Count);
         Assert.EndsWith("_singleplayer_f2.replay", names[^1]);
         Assert.Contains($"race_replay20260101{before - 1:D6}_singleplayer_f1.replay", names);
+    }
+
+    /// <summary>The loading screen stayed for ever.</summary>
+    [Fact]
+    public void WhoAsksForARecordAndNamesNoneIsToldSo()
+    {
+        App.Headless(1080, 1920);
+        Assert.False(new GameObject("replay").AddComponent<GameReplayTest>().Open());
     }
 
     [Fact]
