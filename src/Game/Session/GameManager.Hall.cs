@@ -141,6 +141,7 @@ public sealed partial class GameManager
             // A question of the hall has nobody left to answer to, and what was awaited there does not come any more.
             UIManager.Instance.confirmationDialog.window.DoHide();
             UIManager.Instance.commonTip.Hide();
+            UIManager.Instance.achievementHint.ForgetPlayer();
             Scenes.Open(GameScene.Title);
         }
     }

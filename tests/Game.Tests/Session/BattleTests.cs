@@ -623,14 +623,16 @@ public sealed class BattleTests : WholeGame
         Assert.Equal(edge, plate.Transform.Position.X - plate.Rect.Width / 200, 0.02f);
     }
 
-    /// <summary>The next one may have a ticket for the same weapon.</summary>
+    /// <summary>The next one may have a ticket for the same weapon, and has not done the deeds of this one.</summary>
     [Fact]
-    public void AWeaponIsChosenForOneAccount()
+    public void AWeaponIsChosenAndADeedIsToldForOneAccount()
     {
         Scenes.Begin();
         WeaponTickets.Choose((AssetData)AssetDatabase.Instance.Get(111));
+        UIManager.Instance.achievementHint.OnShowAchievementHint(AchievementUnlockDatabase.Instance.objects.GetValue(0));
         GameManager.Instance.ReturnToTitleScreen();
-        Assert.Equal(0, WeaponTickets.Chosen);
+        Step(2);
+        Assert.Equal((0, false), (WeaponTickets.Chosen, UIManager.Instance.achievementHint.achievementBGAni.ActiveSelf));
     }
 
     [Theory]

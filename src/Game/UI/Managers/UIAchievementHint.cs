@@ -63,6 +63,13 @@ public sealed class UIAchievementHint : Component
         }
     }
 
+    /// <summary>Whoever plays next has not done these deeds.</summary>
+    public void ForgetPlayer()
+    {
+        achievementShowQueue.Clear();
+        achievementBGAni.SetActive(false);
+    }
+
     /// <summary>Never over a window that has to be answered or read in the hall, nor over its lessons or while a king fights: what it covered is told again when that has gone.</summary>
     protected override void Update()
     {
