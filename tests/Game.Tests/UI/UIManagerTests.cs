@@ -57,11 +57,21 @@ public sealed class UIManagerTests
         var dialog = manager.confirmationDialog;
         var asks = new GameObject("asks").AddComponent<UIWindow>();
         asks.Show();
-        dialog.ShowDialog(asks.GameObject, "", "Lose it?", null, static _ => { }, true, false);
+        dialog.ShowDialog(asks.GameObject, "", "Lose it?", null, static _ => { }, false, false);
         dialog.ShowDialog(null, "", "The line is gone.", null, null);
         Assert.Equal(dialog.yesButton.GameObject, UIEvents.Selected);
         asks.Hide();
         Assert.True(dialog.IsPanelActive());
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void KeysBeginOnTheAnswerThatAQuestionSuggests(bool yes)
+    {
+        var dialog = manager.confirmationDialog;
+        dialog.ShowDialog(null, "", "Hire Moth for 500 diamonds?", null, static _ => { }, yes, false);
+        Assert.Equal((yes ? dialog.yesButton : dialog.noButton).GameObject, UIEvents.Selected);
     }
 
     [Fact]

@@ -114,7 +114,7 @@ public sealed class UIPauseMenu : UIWindowBase, ISampled
     }
 
     private void AskToGiveUp(Action giveUp) => UIManager.Instance.confirmationDialog.ShowDialog(
-        GameObject, Texts.Get("Dialog_Title_Tip"), GameManager.GiveUpQuestion, _ => giveUp(), _ => UIEvents.Select(resumeBtn.GameObject), true, false);
+        GameObject, Texts.Get("Dialog_Title_Tip"), GameManager.GiveUpQuestion, _ => giveUp(), _ => UIEvents.Select(resumeBtn.GameObject), false, false);
 
     private static void Quit()
     {

@@ -79,5 +79,5 @@ public sealed partial class PortraitUIMobileSetting : UIWindowBase
     public void LeaveForLater() => GameManager.Instance.LeaveForLater();
 
     public void BackToHall() => UIManager.Instance.confirmationDialog.ShowDialog(
-        GameObject, Texts.Get("Dialog_Title_Tip"), GameManager.GiveUpQuestion, static _ => GameManager.Instance.GiveUpRun(), static _ => { }, true, false);
+        GameObject, Texts.Get("Dialog_Title_Tip"), GameManager.GiveUpQuestion, static _ => GameManager.Instance.GiveUpRun(), static _ => { }, false, false);
 }

@@ -54,7 +54,7 @@ public sealed class UIMobileSettings : UIWindowBase
     public void Close() => window.OnBtnBack();
 
     public void BackToHall() => UIManager.Instance.confirmationDialog.ShowDialog(
-        GameObject, Texts.Get("Dialog_Title_Tip"), GameManager.GiveUpQuestion, static _ => GameManager.Instance.GiveUpRun(), static _ => { }, true, false);
+        GameObject, Texts.Get("Dialog_Title_Tip"), GameManager.GiveUpQuestion, static _ => GameManager.Instance.GiveUpRun(), static _ => { }, false, false);
 }
 
 /// <summary>The first page: what sounds, shakes, and how smoothly it moves.</summary>

@@ -89,7 +89,7 @@ public class ConfirmationDialog : Component, IUIManagerPanel
 
         descriptionText.Text = description;
 
-        // Yes to a loss does not look like a good deed, and no key begins on it.
+        // Yes to a loss does not look like a good deed.
         var isLoss = !positive && noCallback != null;
         if (yesButton?.GetComponent<ClayPanel>() is { } glaze)
         {
@@ -104,7 +104,7 @@ public class ConfirmationDialog : Component, IUIManagerPanel
 
         NotifyDialogShown(caller);
         noButton?.GameObject.SetActive(noCallback != null);
-        UIEvents.Select((isLoss || (noCallback != null && !defaultYes) ? noButton : yesButton)?.GameObject);
+        UIEvents.Select((noCallback != null && !defaultYes ? noButton : yesButton)?.GameObject);
     }
 
     /// <summary>Takes back what a window has asked, such as whether the run is to be given up; what nobody has opened stays.</summary>
