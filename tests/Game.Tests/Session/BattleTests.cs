@@ -1132,6 +1132,29 @@ public sealed class BattleTests : WholeGame
         });
     }
 
+    [Fact]
+    public void TheMapNamesASpecialRoomOnlyWhereItIsTheOneWayOn()
+    {
+        BeginRun("seed=7,weapon=111");
+        var flow = (RoomFlowVertical)Logic.RoomFlow;
+        var ways = flow.GetCurrConnectedRoomDatas();
+        Assert.NotEmpty(ways);
+        ways.Insert(0, flow.Route.SelectMany(static step => step.nextList).First(static room => RoomFlowCommon.GetSpawnerDataType(room.sceneKeyName) == ESpawnerDataType.Shop));
+        Assert.Equal("icons/arrow", SignBehindDoor());
+        ways.RemoveRange(1, ways.Count - 1);
+        Assert.Equal("icons/purse", SignBehindDoor());
+
+        static string SignBehindDoor()
+        {
+            var room = Logic.allPlayers[0].Scene;
+            OVEvent.ViewLayerEvent.Invoke(new CustomEvents.SceneExplored { scene = room });
+            Step();
+            var door = DungeonUnitDisplayManager.Instance.GetDisplayById<DoorDisplay>(room.doors.Find(static door => door.Data.direction == Direction.Down).UnitId);
+            Assert.True(door.miniMapIcon.ActiveSelf);
+            return door.miniMapIcon.GetComponent<SpriteRenderer>().Sprite.Name;
+        }
+    }
+
     /// <summary>With others somebody else may go on, or call the boss.</summary>
     [Theory]
     [InlineData("bench", true)]

@@ -145,15 +145,17 @@ public sealed class DoorDisplay : DungeonUnitDisplay<Door>
         if (miniMapIcon != null && game.IsViewScene(Entity.Scene.nameKey) && game.RoomFlow?.GetConnectedScene(Entity.Scene, Entity) is { } behind && Entity.CurrentState != Door.DoorState.Disappear)
         {
             miniMapIcon.SetActive(!game.IsExploredScene(behind.nameKey));
-            ShowBehind(behind);
+            ShowBehind(behind, game.RoomFlow.GetCurrConnectedRoomDatas().Count > 1);
         }
     }
 
     /// <summary>On the map a door tells of a special room, or points on. Nobody knows what a room that plays differently holds.</summary>
-    private void ShowBehind(Scene room)
+    /// <param name="isOneOfSeveral">The players have yet to choose what lies there.</param>
+    private void ShowBehind(Scene room, bool isOneOfSeveral)
     {
         var special = room.SpawnerDataType switch
         {
+            _ when isOneOfSeveral => null,
             not ESpawnerDataType.Rift when room.IsQuestionRoom => "icons/question",
             ESpawnerDataType.Boss or ESpawnerDataType.PortalChallenge => "icons/flame",
             ESpawnerDataType.Rift => "icons/orbit",
