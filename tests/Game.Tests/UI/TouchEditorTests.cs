@@ -48,6 +48,22 @@ public sealed class TouchEditorTests
         Assert.Equal(moved, ConfigSaveData.Current.touchUIRightHandSaveData.Find(static entry => entry.buttonType == TouchButtonType.Bomb).position);
     }
 
+    [Fact]
+    public void WhatWasLaidAtTheEdgeOfAWideWindowIsSeenInANarrowOne()
+    {
+        App.Resize(1920, 1080);
+        App.Step();
+        Bomb.rectTransform.Position = new Vector2(-1500, 386);
+        editor.OnClickSave();
+        Assert.Equal(-1500, Bomb.rectTransform.Position.X);
+        var manager = BrindlexTouchManager.Instance;
+        manager.GetComponent<UITouchPanelController>().InEditMode = false;
+        App.Resize(1080, 1920);
+        Assert.Equal(new Vector2(-480, 386), Bomb.rectTransform.Position);
+        App.Resize(1920, 1080);
+        Assert.Equal(new Vector2(-1500, 386), Bomb.rectTransform.Position);
+    }
+
     /// <summary>As a run does with the slot of carried items before the first one.</summary>
     [Fact]
     public void WhatIsHiddenForNowCanBeArrangedAgainLater()

@@ -138,6 +138,15 @@ public sealed partial class BrindlexTouchManager
         SetClickBtnDir(Settings.touchControllerMode == TouchControllerMode.Right ? rightHandPos : leftHandPos);
     }
 
+    private void FitWindow()
+    {
+        if (!GetComponent<UITouchPanelController>().InEditMode)
+        {
+            GetComponentInParent<Canvas>().Fit();
+            RestorePlaces();
+        }
+    }
+
     public List<TouchUISaveData> GetCurrentDefaultTouchUIData() =>
         Settings.touchControllerMode == TouchControllerMode.Right ? defaultRightHandTouchUIData : defaultLeftHandTouchUIData;
 

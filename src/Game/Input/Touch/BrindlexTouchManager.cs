@@ -51,7 +51,13 @@ public sealed partial class BrindlexTouchManager : Component
         joystick.FollowsTouch = false;
     }
 
-    protected override void Awake() => Instance = this;
+    protected override void Awake()
+    {
+        Instance = this;
+        App.Resized += FitWindow;
+    }
+
+    protected override void OnDestroy() => App.Resized -= FitWindow;
 
     protected override void Start() => Init();
 

@@ -84,6 +84,9 @@ public sealed class TouchUIData : Component
     /// <summary>Marks its place and size for two hands.</summary>
     [Optional] public UIRect twoHandTransform;
 
+    /// <summary>At least so much of it can be seen.</summary>
+    private const float Rim = 60;
+
     private UIRect rect;
     private TouchJoystick joystick;
 
@@ -102,9 +105,12 @@ public sealed class TouchUIData : Component
 
     public float Transparency => images.Count == 0 ? 255 : images[0].Color.A * 255;
 
+    /// <param name="position">It may be from a wider window, and lie beyond the edge of this one.</param>
     public void Apply(float scale, float transparency, Vector2 position)
     {
-        rectTransform.Position = position;
+        var screen = GetComponentInParent<Canvas>().GetComponent<UIRect>().Rect;
+        var side = screen.Width / 2 - Rim;
+        rectTransform.Position = Vector2.Clamp(position, new Vector2(-side, 0), new Vector2(side, screen.Height - Rim));
         rectTransform.Transform.LocalScale = new Vector2(scale);
         foreach (var image in images)
         {
