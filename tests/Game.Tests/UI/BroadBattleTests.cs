@@ -3,6 +3,8 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Brindlex.UI;
+using Common;
+using CustomEvents;
 using GameLogic;
 using Gravenmoor.Engine;
 using Lockstead;
@@ -364,7 +366,8 @@ public sealed class BroadBattleTests : IDisposable
     {
         BattleData.playCount = 2;
         (var before, BattleData.Instance.battleMode) = (BattleData.Instance.battleMode, mode);
-        foreach (var player in new[] { screens.Player, screens.Battle.AddHero(LSVector2.one, 2) })
+        Player[] players = [screens.Player, screens.Battle.AddHero(LSVector2.one, 2)];
+        foreach (var player in players)
         {
             var display = GameObject.Instantiate(Templates.Load("Displays/hero")).GetComponent<PlayerDisplay>();
             display.Init(player);
@@ -379,6 +382,14 @@ public sealed class BroadBattleTests : IDisposable
             LocalizationConfig.SetCurrentLanugae("schinese");
             screens.Run();
             Assert.Equal(after, Who());
+
+            // What they found while he was away is no gain for who comes back.
+            Array.ForEach(players, static player => player.Attr.SetCoin(150, false));
+            screens.Run();
+            Assert.Equal([true, true], Panels().Select(static panel => panel.coin.addValueText.GameObject.ActiveSelf));
+            OVEvent.ViewLayerEvent.Invoke(default(ChaseFrameDone));
+            screens.Run();
+            Assert.Equal([false, false], Panels().Select(static panel => panel.coin.addValueText.GameObject.ActiveSelf));
         }
         finally
         {
@@ -388,8 +399,10 @@ public sealed class BroadBattleTests : IDisposable
             BattleData.Instance.battleMode = before;
         }
 
-        string Who() => string.Join(',', screens.Windows.GetWindow<UIMobileBattleHUD>().GetComponentInChildren<BattlePanel>().players.Take(2)
-            .Select(static panel => panel.status.level.GameObject.ActiveSelf ? panel.status.level.Text : panel.status.playerName.Text));
+        string Who() => string.Join(',', Panels().Select(static panel => panel.level.GameObject.ActiveSelf ? panel.level.Text : panel.playerName.Text));
+
+        IEnumerable<UIMobilePlayerInfoHUD> Panels() =>
+            screens.Windows.GetWindow<UIMobileBattleHUD>().GetComponentInChildren<BattlePanel>().players.Take(2).Select(static panel => panel.status);
     }
 
     [Fact]

@@ -48,8 +48,7 @@ public sealed partial class UIMobileBattleHUD
         flights.Clear();
         canFlyAddOne = false;
         RefreshEnergy();
-        playerInfoHUD.coin?.BeginWith(playerSelf.Attr.Coins);
-        playerInfoHUD.energy?.BeginWith(playerSelf.Attr.Energy);
+        Panels().ForEach(static panel => panel.ForgetGains());
     }
 
     private void OnAddOneEnergy(AddOneEnergy e)

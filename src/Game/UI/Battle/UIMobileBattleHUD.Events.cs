@@ -51,12 +51,18 @@ public sealed partial class UIMobileBattleHUD
 
     private void ShowAnew(OnLanguageChanged e)
     {
-        var panels = new List<UIMobilePlayerInfoHUD>();
-        GameObject.GetComponentsInChildren(panels, true);
-        panels.ForEach(static panel => panel.ShowWho());
+        Panels().ForEach(static panel => panel.ShowWho());
         bossHUD.ShowName();
         TellFloor();
         InGameUIManager.instance.GetWindow<PortraitUIMobileIGPickupPanel>()?.TellAgain();
+    }
+
+    /// <summary>Of all players.</summary>
+    private List<UIMobilePlayerInfoHUD> Panels()
+    {
+        var panels = new List<UIMobilePlayerInfoHUD>();
+        GameObject.GetComponentsInChildren(panels, true);
+        return panels;
     }
 
     private void OnPlayerBeDamaged(PlayerBeDamaged e) => ShowAndPlay(hurtFX);

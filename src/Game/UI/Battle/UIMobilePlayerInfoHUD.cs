@@ -123,6 +123,16 @@ public sealed class UIMobilePlayerInfoHUD : Component
         }
     }
 
+    /// <summary>What he has by now was counted long ago.</summary>
+    public void ForgetGains()
+    {
+        if (player != null)
+        {
+            coin?.BeginWith(player.Attr.Coins);
+            energy?.BeginWith(player.Attr.Energy);
+        }
+    }
+
     /// <summary>Where several play, the panel and the ring below the hero have the same colour.</summary>
     private void ShowColor()
     {
