@@ -89,6 +89,7 @@ public sealed class SaveTextTests
     [InlineData("[]")]
     [InlineData("{\"whole\":1")]
     [InlineData("{\"\\ud800\":1}")]
+    [InlineData("{\"$type\":\"\"}")]
     public void OtherTextHoldsNoRecord(string text) => Assert.Null(SaveText.Read<Sample>(text));
 
     [Fact]

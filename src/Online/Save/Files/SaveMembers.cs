@@ -30,9 +30,12 @@ internal static class SaveMembers
     /// <summary>The named class, if it may stand in a place of the declared type: a file never chooses among other classes.</summary>
     public static Type Find(string name, Type declared)
     {
-        var type = freeKinds.GetValueOrDefault(name) ?? (declared == typeof(object) ? null : declared.Assembly.GetType(name));
+        var type = freeKinds.GetValueOrDefault(name) ?? (declared == typeof(object) || !IsPlain(name) ? null : declared.Assembly.GetType(name));
         return type is { IsAbstract: false } && declared.IsAssignableFrom(type) ? type : throw new UnreadableValueException($"{name} is no {declared.Name}");
     }
+
+    /// <summary>Other players write such texts too. Arrays of arrays of arrays would take minutes to be made up.</summary>
+    private static bool IsPlain(string name) => name.Length > 0 && name.IndexOfAny(['[', '*', '&']) < 0;
 
     private static SaveMember[] Gather(Type type)
     {
