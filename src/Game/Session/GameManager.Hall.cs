@@ -131,6 +131,7 @@ public sealed partial class GameManager
 
         // Another account may come.
         WeaponTickets.Choose(null);
+        (IsFromTower, gameOverJump) = (false, GameOverJump.None);
         if (Logic.gameMode != GameLogic.GameManager.GameMode.TitleMenu)
         {
             SaveLastChanges();

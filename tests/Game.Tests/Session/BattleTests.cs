@@ -623,16 +623,17 @@ public sealed class BattleTests : WholeGame
         Assert.Equal(edge, plate.Transform.Position.X - plate.Rect.Width / 200, 0.02f);
     }
 
-    /// <summary>The next one may have a ticket for the same weapon, and has not done the deeds of this one.</summary>
+    /// <summary>The next one may have a ticket for the same weapon, has not done the deeds of this one, and wants to go elsewhere.</summary>
     [Fact]
-    public void AWeaponIsChosenAndADeedIsToldForOneAccount()
+    public void WhatIsChosenOrToldIsForOneAccount()
     {
         Scenes.Begin();
+        GameManager.Instance.gameOverJump = GameOverJump.AgentLevelUp;
         WeaponTickets.Choose((AssetData)AssetDatabase.Instance.Get(111));
         UIManager.Instance.achievementHint.OnShowAchievementHint(AchievementUnlockDatabase.Instance.objects.GetValue(0));
         GameManager.Instance.ReturnToTitleScreen();
         Step(2);
-        Assert.Equal((0, false), (WeaponTickets.Chosen, UIManager.Instance.achievementHint.achievementBGAni.ActiveSelf));
+        Assert.Equal((0, GameOverJump.None, false), (WeaponTickets.Chosen, GameManager.Instance.gameOverJump, UIManager.Instance.achievementHint.achievementBGAni.ActiveSelf));
     }
 
     [Theory]
