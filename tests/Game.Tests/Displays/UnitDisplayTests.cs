@@ -102,16 +102,18 @@ public sealed class UnitDisplayTests : IDisposable
     }
 
     [Fact]
-    public void WhoHasLeftForGoodDoesNotLookAsIfHeCouldBeHelpedUp()
+    public void WhoHasLeftForGoodShowsNoLifeAndNoNeedOfHelp()
     {
         var (friend, _) = ShareDevice();
         var display = Show<PlayerDisplay>(friend, "Displays/hero");
         friend.Attr.currentResuceHP = 14;
         App.Step();
         Assert.True(display.ghostBar.GameObject.ActiveSelf);
+        Assert.True(display.hpBar.GameObject.ActiveSelf);
         GameLogic.GameManager.Instance.allPrePlayerData[1].isKicked = true;
         App.Step();
         Assert.False(display.ghostBar.GameObject.ActiveSelf);
+        Assert.False(display.hpBar.GameObject.ActiveSelf);
         BattleData.playCount = 1;
     }
 

@@ -278,10 +278,15 @@ public sealed partial class PlayerDisplay : ActorDisplay
 
     private void ShowBars(Player player)
     {
-        if (ghostBar != null && (player.HasLeft || player.Attr.currentResuceHP > 0))
+        if (player.HasLeft)
         {
-            // Nobody can help whoever has left for good.
-            ghostBar.GameObject.SetActive(!player.HasLeft);
+            // Whoever has left for good lies there with the life that he had, and nobody can help him.
+            ghostBar?.GameObject.SetActive(false);
+            hpBar?.GameObject.SetActive(false);
+        }
+        else if (ghostBar != null && player.Attr.currentResuceHP > 0)
+        {
+            ghostBar.GameObject.SetActive(true);
             ShowGhostBar(player.Attr.currentResuceHP);
         }
 
