@@ -746,6 +746,34 @@ public sealed class BattleTests : WholeGame
     }
 
     /// <summary>With the end of a run the bus forgets all: what stays from run to run has to be there again.</summary>
+    /// <summary>The same player, seed and commands, whatever the program has lived through in between.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ARunGoesAndLooksAsItDidTheFirstTime(bool broad)
+    {
+        GameBuild.IsKeyboard = broad;
+        Scenes.Begin();
+        var player = SaveText.Write(PlayerSaveData.Current);
+        var (hash, seen) = Play("seed=7,hero=1,chapter=1");
+        Play("seed=9,hero=3,chapter=3,players=2");
+        var (hashThen, seenThen) = Play("seed=7,hero=1,chapter=1");
+        Assert.Equal((hash, ""), (hashThen, seen.Difference(seenThen)));
+
+        (ulong, SeenPage) Play(string battle)
+        {
+            PlayerSaveData.Current = SaveText.Read<PlayerSaveData>(player);
+            BattleStart.Run(battle, null);
+            StepUntil(static () => Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the run");
+            GameManager.Instance.Pilot = new Autopilot().Update;
+            StepUntil(static () => Logic.GetFrameNum() > 600, "its first fights");
+            GameManager.Instance.Pilot = null;
+            var end = (BattleHash.Compute(), new SeenPage(InGameUIManager.instance.GameObject));
+            GameManager.Instance.ReturnToMainMenu(true);
+            return end;
+        }
+    }
+
     [Fact]
     public void EveryRunIsHeardByTheSameListeners()
     {
