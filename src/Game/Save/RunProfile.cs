@@ -51,6 +51,7 @@ public sealed class RunProfile(RunStatistics statistics) : IRunProfile
         run.needSetVersion = true;
         run.battleFixedReward = SaveText.Copy(Save.battleFixedReward);
         run.chapter1FreeAddChipCount = GameManager.Instance.Chapter1FreeAddChipCount;
+        run.initialObelisk = Save.initialObelisk;
     }
 
     public void DropCheckPoint() => Save.continueGameData = null;

@@ -134,6 +134,7 @@ public sealed partial class GameManager
             save.continueGameData = null;
         }
 
+        save.initialObelisk = save.continueGameData?.initialObelisk ?? new();
         save.InitializeStatAndAchievement();
         PlayerSaveData.Current = save;
         SaveManager.IsReadingPlayer = false;

@@ -39,4 +39,7 @@ public sealed class ContinueGameData
     public BattleFixedReward battleFixedReward { get; set; } = new();
 
     public int chapter1FreeAddChipCount { get; set; }
+
+    /// <summary>First chips on offer, which only a waiting run keeps beyond the end of the program.</summary>
+    public InitialObelisCardkData initialObelisk { get; set; } = new();
 }

@@ -32,6 +32,8 @@ public sealed class ContinuedRunTests : WholeGame
         var run = PlayerSaveData.Current.continueGameData;
         var rifts = run.selfStatData.stat_OneGameRiftLeftCount.intValue;
         var explored = PlayerSaveData.Current.statData.stat_ExploreRoomCount1.intValue;
+        var offer = PlayerSaveData.Current.initialObelisk.generated;
+        Assert.NotEmpty(offer);
 
         // The program ends here and starts again.
         GameManager.Instance.OnApplicationQuit();
@@ -39,6 +41,7 @@ public sealed class ContinuedRunTests : WholeGame
         PlayerSaveData.Current = null;
         GameManager.Instance.SetupSaveData();
         Assert.True(GameManager.CanContinueGame);
+        Assert.Equal(offer, PlayerSaveData.Current.initialObelisk.generated);
         var difficulty = GameManager.ChosenDifficulty;
         GameManager.ChangeGameDifficulty(GameDifficulty.DifficultyHard);
         GameManager.Instance.StartContinueGame(3);
