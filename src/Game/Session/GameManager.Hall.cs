@@ -98,6 +98,7 @@ public sealed partial class GameManager
         if (Logic.IsKept)
         {
             PlayerSaveData.Current.continueGameData = null;
+            SaveManager.SaveAllData(PlayerSaveData.Current, true);
         }
         else if (Logic.IsOnline)
         {

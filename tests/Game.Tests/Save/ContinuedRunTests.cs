@@ -72,6 +72,18 @@ public sealed class ContinuedRunTests : WholeGame
         Assert.Equal(rifts, counted.stat_OneGameRiftLeftCount.intValue);
     }
 
+    /// <summary>The game may be killed before anything else is saved.</summary>
+    [Fact]
+    public void ARunThatWasGivenUpDoesNotWaitAfterARestart()
+    {
+        Scenes.Begin();
+        BattleStart.Run("seed=7", null);
+        StepUntil(static () => SaveManager.ReadAllDataByIndex(0, out _)?.continueGameData != null, "a saved run");
+        GameManager.Instance.GiveUpRun();
+        Step();
+        Assert.Null(SaveManager.ReadAllDataByIndex(0, out _).continueGameData);
+    }
+
     /// <summary>What was played there is played again; an error would tell that it came to something else.</summary>
     [Fact]
     public void ARunLeftWhileExploringGoesOnInItsRoom()
