@@ -745,7 +745,6 @@ public sealed class BattleTests : WholeGame
         Services.BattleLink.DisableSendFrame = false;
     }
 
-    /// <summary>With the end of a run the bus forgets all: what stays from run to run has to be there again.</summary>
     /// <summary>The same player, seed and commands, whatever the program has lived through in between.</summary>
     [Theory]
     [InlineData(false)]
@@ -774,6 +773,7 @@ public sealed class BattleTests : WholeGame
         }
     }
 
+    /// <summary>With the end of a run the bus forgets all: what stays from run to run has to be there again.</summary>
     [Fact]
     public void EveryRunIsHeardByTheSameListeners()
     {
