@@ -181,7 +181,11 @@ public static partial class UIEvents
         if (!CanNavigate)
         {
             isStillRunning = true;
-            keysFrom = Math.Max(keysFrom, GameTime.UnscaledNow + Unseen);
+            if (HoldsSubmit)
+            {
+                keysFrom = Math.Max(keysFrom, GameTime.UnscaledNow + Unseen);
+            }
+
             return;
         }
 

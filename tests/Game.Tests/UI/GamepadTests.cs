@@ -34,7 +34,6 @@ public class GamepadTests
         Hold("D-Pad Down", 1);
         Assert.Null(UIEvents.Selected);
         Hold("D-Pad Down", 0);
-        Pause();
         Push("D-Pad Down");
         Push("A");
         Assert.Equal(1, clicks);

@@ -28,7 +28,6 @@ public sealed class KeysTests : IDisposable
     {
         BeginRun(broad);
         screens.Windows.ShowByPath<UIMobileHeroInfo>("IG_Pause");
-        screens.Run(0.5f);
         Push("D-Pad Down");
         var page = screens.Windows.GetWindow<UIMobileHeroInfo>();
         var weapon = page.GameObject.Transform.FindDeep("weapon").GameObject;
