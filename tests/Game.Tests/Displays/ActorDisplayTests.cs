@@ -122,7 +122,7 @@ public sealed class ActorDisplayTests : IDisposable
         var second = ShowMonster(out var other);
         var mark = WarningMark.Show(this, default, 1, 1);
         mark.Hide();
-        var warning = new ShowWarningMark { radius = FP.One, destroyDelay = FP.One };
+        var warning = new ShowWarningMark { radius = FP.One };
         monster.InvokeEvent(warning);
         App.Step(0.01f);
         Assert.Same(first, mark.Owner);
@@ -135,6 +135,26 @@ public sealed class ActorDisplayTests : IDisposable
         first.OnDisplayDeSpawned();
         Assert.True(mark.GameObject.ActiveSelf);
         second.OnDisplayDeSpawned();
+        Assert.False(mark.GameObject.ActiveSelf);
+    }
+
+    [Fact]
+    public void WhatAMonsterHasThrownIsMarkedUntilItLandsAlsoWhenItIsGone()
+    {
+        var display = ShowMonster(out var monster);
+        var mark = WarningMark.Show(this, default, 1, 1);
+        mark.Hide();
+        monster.InvokeEvent(new ShowWarningMark { radius = FP.One, destroyDelay = FP.One });
+        App.Step(0.01f);
+        Assert.Same(display, mark.Owner);
+        display.OnDisplayDeSpawned();
+        App.Step(0.1f);
+        Assert.True(mark.GameObject.ActiveSelf);
+        for (var i = 0; i < 12; i++)
+        {
+            App.Step(0.1f);
+        }
+
         Assert.False(mark.GameObject.ActiveSelf);
     }
 

@@ -66,7 +66,8 @@ public partial class MonsterDisplay : ActorDisplay
 
     public override void OnDisplayDeSpawned()
     {
-        // Whoever died in mid-leap lands nowhere.
+        // Whoever died in mid-leap lands nowhere. What he has thrown does: its marks go by themselves.
+        warningMarks.RemoveAll(static mark => mark.IsTimed);
         OnClearWarningMark(default);
         base.OnDisplayDeSpawned();
     }

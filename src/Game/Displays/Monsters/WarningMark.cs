@@ -21,6 +21,9 @@ public sealed class WarningMark : Component, IDisplayDeSpawned
     /// <summary>Who warns; nobody once the mark has gone.</summary>
     public object Owner { get; private set; }
 
+    /// <summary>It goes by itself.</summary>
+    public bool IsTimed => !double.IsPositiveInfinity(endTime);
+
     /// <param name="seconds">0 for until it is taken away.</param>
     public static WarningMark Show(object owner, Vector3 place, float radius, float seconds)
     {
