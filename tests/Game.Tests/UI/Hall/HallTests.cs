@@ -749,6 +749,24 @@ public sealed class HallTests : IDisposable
         Assert.Equal($"{life}", card.hpNum.Text);
     }
 
+    /// <summary>An upgrade of the account makes more of what a level adds.</summary>
+    [Fact]
+    public void AnAgentHasAfterHisLevelsWhatTheyPromised()
+    {
+        const int largestEmber = 200025;
+        var save = PlayerSaveData.Current;
+        (save.commonUpgradeLevelMap[2], save.items[largestEmber]) = (4, 1);
+        hall.ShowAgnetLevelUpPanel(0);
+        Wait();
+        var panel = hall.GetWindow<PortraitUIMobileAgentLevelUpPanel>();
+        panel.Add(largestEmber);
+        Wait(60);
+        var promised = panel.levelDmgChange.currentValue.Text.Replace("<color=bisque>", "").Split("</color>+").Sum(int.Parse);
+        save.heroLevel[0] = new LevelInfo { level = int.Parse(panel.levelChangeSlot.currentValue.Text) };
+        panel.SetData(0);
+        Assert.Equal($"{promised}", panel.levelDmgChange.previousValue.Text);
+    }
+
     [Theory]
     [InlineData(3, 1, PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState.LevelUp, true)]
     [InlineData(3, 1, PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState.StepUp, true)]

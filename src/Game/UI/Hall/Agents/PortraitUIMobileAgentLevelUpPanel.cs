@@ -270,8 +270,9 @@ public sealed class PortraitUIMobileAgentLevelUpPanel : UIWindowBase, ISampled
         {
             // What his page says that he has without his relics.
             hall.GetPlayerLiftAndDmg(currentHeroIndex, out var life, out var damage, out _, out _);
-            levelLifeChange.ShowGain(life, life + to.AddHP - from.AddHP);
-            levelDmgChange.ShowGain(damage, damage + to.AddDamage - from.AddDamage);
+            hall.GetPlayerLiftAndDmg(currentHeroIndex, out var nextLife, out var nextDamage, out _, out _, will);
+            levelLifeChange.ShowGain(life, nextLife);
+            levelDmgChange.ShowGain(damage, nextDamage);
         }
 
         modSlotChange.Show(from.AvailableModSlotNum, to.AvailableModSlotNum);

@@ -29,7 +29,8 @@ public sealed partial class PortailtHallUIManager
     public PlayerAttribute GetPlayerAttributeOutGame() => GetPlayerAttributeOutGame(PlayerSaveData.Current.lastSelectIndex);
 
     /// <summary>One record serves all heroes: the next call changes it.</summary>
-    public PlayerAttribute GetPlayerAttributeOutGame(int heroID)
+    /// <param name="heroLevel">None for the one that he has.</param>
+    public PlayerAttribute GetPlayerAttributeOutGame(int heroID, int? heroLevel = null)
     {
         var save = PlayerSaveData.Current;
         var attributes = playerAttrOutGame ??= new PlayerAttribute();
@@ -40,7 +41,7 @@ public sealed partial class PortailtHallUIManager
         }
 
         CalculateArtifactAdditon(heroID, out var life, out var attack);
-        var row = save.heroLevel.TryGetValue(heroID, out var hero) ? HeroLevelManager.Instance.GetItem(hero.level) : null;
+        var row = HeroLevelManager.Instance.GetItem(heroLevel ?? save.heroLevel.GetValueOrDefault(heroID)?.level ?? 1);
         attributes.maxHp += life + (row?.AddHP ?? 0);
         attributes.damage += attack + (row?.AddDamage ?? 0);
         return attributes;
@@ -60,10 +61,11 @@ public sealed partial class PortailtHallUIManager
     }
 
     /// <param name="valife">The part of the artifacts, which is not in <paramref name="life"/>.</param>
-    public void GetPlayerLiftAndDmg(int heroIndex, out int life, out int dmg, out int valife, out int vadmg)
+    /// <param name="heroLevel">None for the one that he has.</param>
+    public void GetPlayerLiftAndDmg(int heroIndex, out int life, out int dmg, out int valife, out int vadmg, int? heroLevel = null)
     {
         CalculateArtifactAdditon(heroIndex, out valife, out vadmg);
-        var attributes = GetPlayerAttributeOutGame(heroIndex);
+        var attributes = GetPlayerAttributeOutGame(heroIndex, heroLevel);
         life = attributes.ClampMaxHp - valife;
         dmg = attributes.GetPanelDamageOutGame() - vadmg;
     }
