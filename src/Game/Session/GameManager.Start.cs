@@ -87,6 +87,9 @@ public sealed partial class GameManager
         if (restsAtStart)
         {
             restsAtStart = false;
+
+            // He may have chosen otherwise in the hall.
+            UI.UIMobileControlSetting.ChooseAimAssist(ConfigSaveData.Current.aimAssistType);
             foreach (var display in playerDisplays.Values)
             {
                 display.TakeUpInput();

@@ -94,6 +94,7 @@ public sealed class ContinuedRunTests : WholeGame
         GameManager.Instance.Pilot = null;
         var room = Logic.allPlayers[0].Scene.nameKey;
         GameManager.Instance.ReturnToMainMenu(true);
+        ConfigSaveData.Current.aimAssistType = AimAssistType.None;
         GameManager.Instance.ContinueGame();
         StepUntil(static () => GameManager.Instance.bPauseGame, "the rest");
         Assert.Equal((room, 2), (Logic.allPlayers[0].Scene.nameKey, Logic.allExploredScenes.Count));
@@ -101,7 +102,7 @@ public sealed class ContinuedRunTests : WholeGame
         // He came through its door, but does not walk on by himself.
         InGameUIManager.instance.GetWindow<UI.UIMobileHeroInfo>().window.Hide();
         Step(10);
-        Assert.Equal(-1, Logic.allPlayers[0].inputData.moveDegree.AsInt());
+        Assert.Equal((-1, AimAssistType.None), (Logic.allPlayers[0].inputData.moveDegree.AsInt(), Logic.aimAssistTypes[0]));
     }
 
     /// <summary>What a run pays depends on its rooms.</summary>
