@@ -132,11 +132,14 @@ public sealed class ControlRemappingTests
         Player.AddController(InputMap.Connect(1, other));
         Player.AddController(InputMap.Connect(2, "pad"));
         var hand = InputMap.Joysticks.Last();
+        var (friend, his) = (InputMap.Player(1), InputMap.Connect(3, "pad"));
+        friend.AddController(his);
         Press(hand, "Back");
         screen.Open(0);
         Choose("Roll");
         Press(hand, "Y");
         screen.Close();
+        Assert.Equal("Y", friend.GetMap(ControllerType.Joystick, his.Id, "Default", "Default").OfAction("Roll").Single().ElementName);
         screen.Open(0);
         Assert.Equal([rollsWithOther, "Y"], Player.Joysticks.Select(static pad => Player.GetMap(ControllerType.Joystick, pad.Id, "Default", "Default").OfAction("Roll").Single().ElementName));
     }

@@ -129,7 +129,8 @@ public sealed partial class ControlRemapping_Brindlex : Component, IUIManagerPan
             Keep();
         }
 
-        LoadKeyBoardControlByConfig();
+        // Friends at this device may hold gamepads of the same kind.
+        LoadSaveData();
         onClose?.Invoke();
     }
 
