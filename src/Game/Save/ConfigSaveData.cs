@@ -108,7 +108,7 @@ public sealed class ConfigSaveData
     public void KeepWindowsOf(ConfigSaveData here)
     {
         (resWidth, resHeight, fullScreen) = (here.resWidth, here.resHeight, here.fullScreen);
-        (uprightWidth, uprightHeight, uprightFullScreen) = (here.uprightWidth, here.uprightHeight, here.uprightFullScreen);
+        (uprightWidth, uprightHeight, uprightFullScreen, resolutionLevel) = (here.uprightWidth, here.uprightHeight, here.uprightFullScreen, here.resolutionLevel);
     }
 
     public void UseFrameRate(int rate)

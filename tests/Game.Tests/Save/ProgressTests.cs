@@ -148,10 +148,10 @@ public sealed class ProgressTests
     public void TheBroadGameAndTheUprightOneLeaveEachOthersWindowAlone(bool broad)
     {
         SaveManager.StoragePlatform = new Storage_Memory();
-        ConfigSaveData.Current = new() { resWidth = 1400, resHeight = 800, uprightWidth = 500, uprightHeight = 900, uprightFullScreen = true };
-        GameManager.InstallSettings(SaveText.Write(new ConfigSaveData { musicVolume = 0.3f }));
+        ConfigSaveData.Current = new() { resWidth = 1400, resHeight = 800, uprightWidth = 500, uprightHeight = 900, uprightFullScreen = true, resolutionLevel = 1 };
+        GameManager.InstallSettings(SaveText.Write(new ConfigSaveData { musicVolume = 0.3f, resolutionLevel = 3 }));
         var settings = ConfigSaveData.Current;
-        Assert.Equal(0.3f, settings.musicVolume);
+        Assert.Equal((0.3f, 1), (settings.musicVolume, settings.resolutionLevel));
         GameBuild.IsKeyboard = broad;
         new GameObject("window").AddComponent<GameWindow>();
         for (var i = 0; i < 20; i++)
