@@ -56,7 +56,7 @@ public static partial class UIEvents
     public static InputPlayer OnlyPlayer { get; set; }
 
     /// <summary>Something comes up that nobody has asked for: for so long no press reaches a widget.</summary>
-    public static void HoldBack(float seconds) => keysFrom = pointerFrom = GameTime.UnscaledNow + seconds;
+    public static void HoldBack(float seconds = Unseen) => keysFrom = pointerFrom = GameTime.UnscaledNow + seconds;
 
     public static void Select(GameObject obj)
     {

@@ -550,6 +550,27 @@ public sealed class BattleTests : WholeGame
     }
 
     [Fact]
+    public void WhoMayTakeAnotherChipIsHeardSoonButNotWithADoubleClick()
+    {
+        BeginRun("seed=7,weapon=111");
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
+        Step(60);
+        var player = Logic.allPlayers[0];
+        player.Attr.Energy += 200;
+        StepUntil(static () => InGameUIManager.instance.IsShowing<UIMobileEnergySelectChipPanel>(), "the chips");
+        Assert.True(player.LeftChooseChipCount > 1);
+        var (panel, owned) = (InGameUIManager.instance.GetWindow<UIMobileEnergySelectChipPanel>(), player.UpgradeCards.Count);
+        Step(70);
+        PointAt(panel.relicUpgradeSlots[0].GetComponentInChildren<Button>().GetComponent<UIRect>());
+        Click();
+        Click();
+        Step(20);
+        Assert.Equal((owned + 1, true), (player.UpgradeCards.Count, panel.IsOpenFor(player)));
+        Click();
+        StepUntil(() => player.UpgradeCards.Count == owned + 2, "the other chip");
+    }
+
+    [Fact]
     public void WhoLetsGoOfAFriendWithoutALineHelpsHimNoLonger()
     {
         BeginRun("seed=7,players=2,weapon=111");

@@ -109,8 +109,17 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
     {
         base.WindowOnShow();
 
-        // The fight has only just ended, and the player may still be pressing fire.
-        UIEvents.HoldBack(BrindlexConfig.Instance.delayTime);
+        if (player != null && LeftChooseChipCount < player.CurrMaxChooseChipCount)
+        {
+            // He has just taken one, and only a double click is not meant.
+            UIEvents.HoldBack();
+        }
+        else
+        {
+            // The fight has only just ended, and the player may still be pressing fire.
+            UIEvents.HoldBack(BrindlexConfig.Instance.delayTime);
+        }
+
         if (player == null || !adIncreaseObj.ActiveSelf)
         {
             return;
