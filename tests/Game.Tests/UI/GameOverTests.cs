@@ -91,6 +91,26 @@ public sealed class GameOverTests : IDisposable
         Assert.Equal(height, Windows.GetWindow<UIMobileGameOver>().commonItemsRoot.GetComponent<UIRect>().Size.Y);
     }
 
+    [Theory]
+    [InlineData(1920, 1080, 1080, 1920)]
+    [InlineData(1080, 1920, 1920, 1080)]
+    public void TheResultFitsAWindowWhoseShapeIsChangedWhileItIsRead(int width, int height, int then, int high)
+    {
+        GameManager.Instance.BattleEndCalculateFinish = true;
+        App.Resize(then, high);
+        Show(GameOverType.GameOver);
+        var panel = Windows.GetWindow<UIMobileGameOver>().heroGroup;
+        screens.Run(1);
+        var (place, size) = (panel.Transform.Position, panel.Transform.LossyScale);
+        Windows.GetWindow<UIMobileGameOver>().window.Hide();
+        App.Resize(width, height);
+        Show(GameOverType.GameOver);
+        screens.Run(1);
+        App.Resize(then, high);
+        screens.Run(1);
+        Assert.Equal((place, size), (panel.Transform.Position, panel.Transform.LossyScale));
+    }
+
     [Fact]
     public void TheBarShowsTheRoomInWhichTheRunEndedHoweverManyWereLookedIntoOnTheWay()
     {

@@ -54,6 +54,14 @@ public sealed partial class UIMobileGameOver : RunEndWindow, ISampled
 
     private static GameManager Session => GameManager.Instance;
 
+    protected override void Awake()
+    {
+        base.Awake();
+        App.Resized += FollowWindow;
+    }
+
+    protected override void OnDestroy() => App.Resized -= FollowWindow;
+
     public void RefreshUI(GameOverType type)
     {
         Log.Info($"GameOver RefreshUI {battleEndCheckTask} type {type}");
@@ -62,6 +70,36 @@ public sealed partial class UIMobileGameOver : RunEndWindow, ISampled
         var lost = type == GameOverType.GameOver;
         gameOverTip.SetActive(lost);
         missionCompleteTip.SetActive(!lost);
+        FitWindow();
+        ShowResult(false);
+        HideButtons();
+        StartRoutine(ShowJumpButtons(lost && MobileSaveDataManager.DeathGuides is not { OtherTutorialInTrigger: true }));
+        if (lost)
+        {
+            RefreshJumpBtn();
+        }
+
+        battleEndCheckTask = StartRoutine(WaitForBattleEnd());
+    }
+
+    /// <summary>The player may change the window's shape while he reads.</summary>
+    private void FollowWindow()
+    {
+        if (!window.isVisible)
+        {
+            return;
+        }
+
+        FitWindow();
+        if (panelNode.ActiveSelf)
+        {
+            // The button that the guide points at may have gone elsewhere.
+            ShowTutorialPanel(true);
+        }
+    }
+
+    private void FitWindow()
+    {
         var width = App.Width * Canvas.DesignHeight / App.Height;
         var isBroad = width >= widthForBoth;
         heroGroup.GetComponent<StackGroup>().Vertical = !isBroad;
@@ -76,17 +114,8 @@ public sealed partial class UIMobileGameOver : RunEndWindow, ISampled
         chips.SiblingIndex = isBroad ? 0 : 1;
 
         // Who has lost finds short ways below his awards.
-        mostRows = lost && !isBroad ? 2 : 3;
+        mostRows = CurrentGameOverType == GameOverType.GameOver && !isBroad ? 2 : 3;
         MakeRoom();
-        ShowResult(false);
-        HideButtons();
-        StartRoutine(ShowJumpButtons(lost && MobileSaveDataManager.DeathGuides is not { OtherTutorialInTrigger: true }));
-        if (lost)
-        {
-            RefreshJumpBtn();
-        }
-
-        battleEndCheckTask = StartRoutine(WaitForBattleEnd());
     }
 
     public override void WindowOnShow()
