@@ -17,6 +17,9 @@ public partial class UIWindow
         if (windowType == WindowType.SubPage && !GameBuild.IsKeyboard)
         {
             Transform.LocalScale = new Vector2(App.Width > App.Height ? Math.Clamp(RoomToGrow(Transform) ?? 1, 1, MostGrowth) : 1);
+
+            // What lies behind the window fills the screen at any size of it.
+            GetComponent<UIRect>()?.MarkDirty();
         }
     }
 
