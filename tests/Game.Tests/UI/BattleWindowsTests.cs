@@ -143,18 +143,36 @@ public sealed class BattleWindowsTests : IDisposable
         }
     }
 
-    /// <summary>Two at one device may press in the same moment.</summary>
-    [Fact]
-    public void WhoTakesAnOpenObeliskOverSeesWhatHeBuys()
+    /// <summary>The pages would lie over each other, and each wait for the keys of the player whom the other one shuts out.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void OfTwoAtOneDeviceWhoPressInTheSameMomentTheFirstIsServed(int first)
     {
         using var screens = new BattleScreens();
-        var other = screens.Battle.AddHero(LSVector2.one, 2);
-        var obelisk = (RelicObelisk)DungeonUnitManager.CreateUnitByPath(LSVector2.zero, screens.Battle.Room, "machines/obelisk");
+        var (windows, ui, room, player) = (screens.Windows, UIManager.Instance, screens.Battle.Room, screens.Player);
+        var other = screens.Battle.AddHero(LSVector2.one, 1);
+        var obelisk = (RelicObelisk)DungeonUnitManager.CreateUnitByPath(LSVector2.zero, room, "machines/obelisk");
+        var jar = (Relic)DungeonUnitManager.CreateUnitByPath(LSVector2.zero, room, "machines/jar");
+        var fire = (RelicBonfire)DungeonUnitManager.CreateUnitByPath(LSVector2.zero, room, "machines/bonfire");
         screens.Battle.Step();
-        screens.Windows.ShowRelicObeliskUpgradePanel(true, screens.Player, obelisk);
-        screens.Windows.ShowRelicObeliskUpgradePanel(true, other, obelisk);
-        var offer = obelisk.playerUpgradeCards[other].cards.Select(static entry => UpgradeCardDatabase.Instance.Get(entry.cardID).LocalizedName());
-        Assert.Equal(offer, screens.Windows.GetWindow<UIMobileChipVendor>().relicUpgradeSlots.Take(3).Select(static slot => slot.upgradeName.Text));
+        Action<bool, Player>[] machines =
+        [
+            (show, who) => windows.ShowRelicObeliskUpgradePanel(show, who, obelisk),
+            (show, who) => ui.ShowRelicMenu(show, who, jar),
+            (show, _) => windows.ShowBonfirePanel(show, fire),
+        ];
+        (BattleData.playCount, var before) = (2, BattleData.Instance.battleMode);
+        BattleData.Instance.battleMode = BattleMode.E_OFFLINE;
+        machines[first](true, player);
+        Array.ForEach(machines, machine => machine(true, other));
+        bool[] open = [windows.IsShowing<UIMobileChipVendor>(), ui.GetPanel<UIRelicPanel>("Relic_Menu") is { GameObject.ActiveSelf: true }, windows.IsShowing<UIBonfirePanel>()];
+        var served = windows.GetWindow<UIMobileChipVendor>()?.player ?? player;
+        machines[first](false, player);
+        (BattleData.playCount, BattleData.Instance.battleMode) = (1, before);
+        Assert.Equal([first == 0, first == 1, first == 2], open);
+        Assert.Same(player, served);
     }
 
     [Fact]

@@ -516,7 +516,9 @@ public sealed class BroadBattleTests : IDisposable
         var obelisk = (RelicObelisk)DungeonUnitManager.CreateUnitByPath(LSVector2.zero, room, "machines/obelisk");
         screens.Battle.Step();
         UIManager.Instance.ShowCardRemovePanel(true, second, DungeonUnitManager.CreateUnitByName<UpgradeCardRemover>(LSVector2.zero, room, "furnace"));
+        UIManager.Instance.ShowCardRemovePanel(false);
         screens.Windows.ShowRelicObeliskUpgradePanel(true, second, obelisk);
+        screens.Windows.ShowRelicObeliskUpgradePanel(false, second, obelisk);
         screens.Windows.ShowWeaponUpgradePanel(true, second, DungeonUnitManager.CreateUnitByName<WeaponUpgradeTool>(LSVector2.zero, room, "bench"));
         UIHeroHead[] heads =
         [
@@ -529,7 +531,6 @@ public sealed class BroadBattleTests : IDisposable
 
         // What stands below a head would cover it.
         Assert.All(heads, static head => Assert.True(head.seat.Transform.Position.Y > head.Transform.Position.Y));
-        UIManager.Instance.ShowCardRemovePanel(false);
     }
 
     /// <summary>The others may still be looked at, but no longer had.</summary>

@@ -16,15 +16,7 @@ public abstract class ObeliskWindow : UIWindowBase
 
     public RelicObelisk relic { get; private set; }
 
-    /// <summary>Open already when two at one device press at once: then the other one's offer takes the place of the first.</summary>
-    public void SetData(Player p, RelicObelisk obelisk)
-    {
-        (player, relic) = (p, obelisk);
-        if (window.isVisible)
-        {
-            RefreshUI();
-        }
-    }
+    public void SetData(Player p, RelicObelisk obelisk) => (player, relic) = (p, obelisk);
 
     public virtual void RefreshUI()
     {
