@@ -98,10 +98,11 @@ public class RewiredInputManagerTests
                 Assert.True(InputMap.Player(player).HasKeyboard);
                 Assert.Equal([pads[1 - player]], InputMap.Player(1 - player).Joysticks);
 
-                // Charged again, it is his, and the keyboard is nobody's: the other's page does not keep it switched off.
+                // Charged again, it is his, and the keyboard is nobody's: the other's page does not keep it switched off, but is not worked by him.
                 manager.BindRewiredInputUI(1 - player, new GameObject("page"));
                 pads[player] = InputMap.Connect(player, "a");
                 Steps(4);
+                Assert.Equal((false, true, true), (pads[player].Enabled, pads[1 - player].Enabled, InputMap.Keyboard.Enabled));
                 manager.ResetBindRewiredInputUI();
                 Assert.Equal([pads[player]], InputMap.Player(player).Joysticks);
             }

@@ -22,6 +22,9 @@ public sealed partial class RewiredInputManager
     // Seats whose gamepad was lost during play, oldest first.
     private readonly List<(Controller Controller, AssignedPlayer Seat)> removedIngamePlayer = [];
 
+    /// <summary>Whose page is open: only his controllers are heard. -1 while all are.</summary>
+    private int pageSeat = -1;
+
     /// <summary>The highest seat taken, -1 for none.</summary>
     public int GetMaxPlayerID()
     {
@@ -71,11 +74,16 @@ public sealed partial class RewiredInputManager
     /// <summary>Lets only one seat's controllers work the widgets.</summary>
     public void BindRewiredInputUI(int rewiredPlayerIndex, GameObject obj)
     {
-        EnableSeats(seat => seat.player.Id == rewiredPlayerIndex);
+        pageSeat = rewiredPlayerIndex;
+        SwitchSeats();
         SetRewiredUIElementKeyIndex(obj, rewiredPlayerIndex);
     }
 
-    public void ResetBindRewiredInputUI() => EnableSeats(static _ => true);
+    public void ResetBindRewiredInputUI()
+    {
+        pageSeat = -1;
+        SwitchSeats();
+    }
 
     public void ControllerPreDisconnected(Controller controller)
     {
@@ -141,6 +149,7 @@ public sealed partial class RewiredInputManager
             var seat = new AssignedPlayer { player = InputMap.Player(id), assignedTime = (float)GameTime.UnscaledNow };
             playerMap.Add(controller, seat);
             AssignNextPlayer(controller, seat.player);
+            SwitchSeats();
         }
     }
 
@@ -185,11 +194,11 @@ public sealed partial class RewiredInputManager
     private InputPlayer FindWaiting(Controller comer) =>
         removedIngamePlayer.Find(lost => playerMap.All(taken => taken.Key == comer || taken.Value.player != lost.Seat.player)).Seat?.player;
 
-    private void EnableSeats(System.Predicate<AssignedPlayer> enabled)
+    private void SwitchSeats()
     {
         foreach (var (controller, seat) in playerMap)
         {
-            Switch(controller, enabled(seat));
+            Switch(controller, pageSeat < 0 || seat.player.Id == pageSeat);
         }
     }
 

@@ -193,6 +193,7 @@ public sealed partial class RewiredInputManager : Component
 
         removedIngamePlayer.Clear();
         playerMap.Clear();
+        pageSeat = -1;
         workMode = mode;
         var devices = new List<Controller>(InputMap.Joysticks) { InputMap.Keyboard, InputMap.Mouse };
         foreach (var device in devices)
@@ -244,6 +245,8 @@ public sealed partial class RewiredInputManager : Component
 
         if (hotConnectJoystickList.Count > 0)
         {
+            // A friend's page is still none of theirs.
+            SwitchSeats();
             hotConnectJoystickList.Clear();
             ControlRemapping_Brindlex.LoadJoyStickSaveData();
         }
