@@ -67,6 +67,7 @@ public sealed class UIHallMenu : MenuPage, ISampled
             door.RefreshUI();
         }
 
+        MissionRequests.Refresh();
         ShowGifts(HallOffers.Gifts);
         HallOffers.Refresh(static () => { }, () =>
         {

@@ -261,6 +261,29 @@ public sealed class HallWindowsTests : AccountGame
             "the tower");
     }
 
+    /// <summary>Nobody has to look at his tasks to hear that the store or the lab has done one.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ATaskThatIsDoneInTheHallHasItsBadgeOnceTheWindowIsClosed(bool broad)
+    {
+        const int buySomething = 7;
+        EnterGrownHall(broad);
+        if (broad)
+        {
+            UIMainMenu.instance.Open("Hall_Menu");
+        }
+
+        StepUntil(static () => PlayerSaveData.Current.missions.ContainsKey(MissionType.Daily), "the tasks");
+        StepUntilAnswered();
+        Hall.ShowSetting();
+        StepUntil(static () => Hall.SubPageCount == 1, "a window");
+        Ask<CallbackBuyShopItem>(static reply => ServiceNetworkManager.Instance.Service.BuyShopItemAsync(new() { shopID = 1000, level = 1, shopItemID = 1000 }, reply));
+        Assert.Equal(0, MissionRequests.GetMissionRedDotNum(MissionType.Daily, buySomething));
+        Hall.Back(false);
+        StepUntil(static () => MissionRequests.GetMissionRedDotNum(MissionType.Daily, buySomething) == 1, "the badge");
+    }
+
     private void EnterGrownHall(bool broad)
     {
         App.Headless(broad ? 1920 : 1080, broad ? 1080 : 1920);

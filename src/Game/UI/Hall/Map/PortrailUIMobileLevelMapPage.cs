@@ -57,17 +57,13 @@ public sealed partial class PortrailUIMobileLevelMapPage : UIWindowBase
     {
         base.WindowOnShow();
         lastTouch = GameTime.UnscaledNow;
-        RefreshDoors();
-        RefreshDisplayInfos();
-        RefreshPlanets();
+        Refresh();
     }
 
     public override void OnWindowRefresh()
     {
         base.OnWindowRefresh();
-        RefreshDoors();
-        RefreshDisplayInfos();
-        RefreshPlanets();
+        Refresh();
     }
 
     /// <summary>The chosen agent stands on one of them.</summary>
@@ -111,6 +107,14 @@ public sealed partial class PortrailUIMobileLevelMapPage : UIWindowBase
     }
 
     protected override void OnDestroy() => MatchmakingInviteManager.Instance.ReceiveInvite -= OnInvited;
+
+    private void Refresh()
+    {
+        RefreshDoors();
+        RefreshDisplayInfos();
+        RefreshPlanets();
+        MissionRequests.Refresh();
+    }
 
     private void ShowPlanet(int place)
     {

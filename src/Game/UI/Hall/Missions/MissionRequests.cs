@@ -20,9 +20,19 @@ public static class MissionRequests
 
     private static TaskService Service => ServiceNetworkManager.Instance.Service;
 
+    /// <summary>What the player did in another window may have finished a task.</summary>
+    public static void Refresh()
+    {
+        if (missing.Count == 0 && ServiceNetworkManager.Instance.CanSendInfo)
+        {
+            RequestMissionData(isAwaited: false);
+        }
+    }
+
     /// <summary>A list that is under way already is not asked for twice: its answer serves everybody.</summary>
     /// <param name="onSuccess">Once all three lists are there.</param>
-    public static void RequestMissionData(Action onSuccess = null)
+    /// <param name="isAwaited">Keeps touches off until then.</param>
+    public static void RequestMissionData(Action onSuccess = null, bool isAwaited = true)
     {
         missing.UnionWith(Enum.GetValues<MissionType>());
         if (onSuccess != null)
@@ -41,7 +51,7 @@ public static class MissionRequests
                 }).Order(order)];
                 Arrive(MissionType.Main);
             }
-        });
+        }, isAwaited);
         Service.GetWeeklyTaskAsync(new(), (head, reply) =>
         {
             if (head.Errno == 0)
@@ -49,7 +59,7 @@ public static class MissionRequests
                 Keep(MissionType.Weekly, reply.tasks, reply.taskActivenessAward, static id => WeeklyTaskManager.Instance.GetItem(id) is var row ? (row.Task, row.Exp, row.Activeness) : default);
                 Arrive(MissionType.Weekly);
             }
-        });
+        }, isAwaited);
         Service.GetDailyTaskAsync(new(), (head, reply) =>
         {
             if (head.Errno == 0)
@@ -57,7 +67,7 @@ public static class MissionRequests
                 Keep(MissionType.Daily, reply.tasks, reply.taskActivenessAward, static id => DailyTaskManager.Instance.GetItem(id) is var row ? (row.Task, row.Exp, row.Activeness) : default);
                 Arrive(MissionType.Daily);
             }
-        });
+        }, isAwaited);
     }
 
     /// <summary>Tasks of the player's way that are paid: those before the one he is at.</summary>
