@@ -62,6 +62,17 @@ public sealed class TouchEditorTests
         Assert.Equal(new Vector2(-480, 386), Bomb.rectTransform.Position);
         App.Resize(1920, 1080);
         Assert.Equal(new Vector2(-1500, 386), Bomb.rectTransform.Position);
+
+        // Arranged in the narrow one, it keeps its place in the wide one until it is moved.
+        editor.OnClickBack();
+        App.Resize(1080, 1920);
+        App.Step();
+        editor.OnClickCustomControlBtn();
+        Assert.Equal(-480, Bomb.rectTransform.Position.X);
+        editor.OnClickSave();
+        editor.OnClickBack();
+        Assert.False(editor.IsPanelActive());
+        Assert.Equal(-1500, ConfigSaveData.Current.touchUIRightHandSaveData.Find(static entry => entry.buttonType == TouchButtonType.Bomb).position.X);
     }
 
     /// <summary>As a run does with the slot of carried items before the first one.</summary>

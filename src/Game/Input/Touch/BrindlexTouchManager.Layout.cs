@@ -88,7 +88,11 @@ public sealed partial class BrindlexTouchManager
             {
                 if (controls.Find(item => item.buttonType == entry.buttonType) is { } control)
                 {
-                    entry.position = control.rectTransform.Position;
+                    if (control.IsMovedFrom(entry.position))
+                    {
+                        entry.position = control.rectTransform.Position;
+                    }
+
                     entry.scale = control.rectTransform.Transform.LocalScale.X;
                     entry.transparency = control.Transparency;
 

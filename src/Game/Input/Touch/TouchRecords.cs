@@ -105,16 +105,24 @@ public sealed class TouchUIData : Component
 
     public float Transparency => images.Count == 0 ? 255 : images[0].Color.A * 255;
 
-    /// <param name="position">It may be from a wider window, and lie beyond the edge of this one.</param>
+    /// <summary>Also where the place itself lies beyond the edge of this window.</summary>
+    public bool IsMovedFrom(Vector2 position) => rectTransform.Position != Within(position);
+
     public void Apply(float scale, float transparency, Vector2 position)
     {
-        var screen = GetComponentInParent<Canvas>().GetComponent<UIRect>().Rect;
-        var side = screen.Width / 2 - Rim;
-        rectTransform.Position = Vector2.Clamp(position, new Vector2(-side, 0), new Vector2(side, screen.Height - Rim));
+        rectTransform.Position = Within(position);
         rectTransform.Transform.LocalScale = new Vector2(scale);
         foreach (var image in images)
         {
             image.Color = image.Color.WithAlpha(transparency / 255);
         }
+    }
+
+    /// <summary>A place from a wider window may lie beyond the edge of this one.</summary>
+    private Vector2 Within(Vector2 position)
+    {
+        var screen = GetComponentInParent<Canvas>().GetComponent<UIRect>().Rect;
+        var side = screen.Width / 2 - Rim;
+        return Vector2.Clamp(position, new Vector2(-side, 0), new Vector2(side, screen.Height - Rim));
     }
 }

@@ -179,7 +179,7 @@ public sealed partial class UIMobileCustomControl : Component, IUIManagerPanel
         foreach (var control in Touch.Controls)
         {
             var entry = willSaveUIData.Find(item => item.buttonType == control.buttonType);
-            if (control.rectTransform.Position != entry.position || control.rectTransform.Transform.LocalScale.X != entry.scale
+            if (control.IsMovedFrom(entry.position) || control.rectTransform.Transform.LocalScale.X != entry.scale
                 || float.Abs(entry.transparency - control.Transparency) > 1)
             {
                 return true;
