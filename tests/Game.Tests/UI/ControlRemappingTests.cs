@@ -125,9 +125,9 @@ public sealed class ControlRemappingTests
     }
 
     [Theory]
-    [InlineData("pad", "Y")]
-    [InlineData("another pad", "B")]
-    public void OfTwoGamepadsTheOneInHandGetsNewButtonsAndSoDoItsLikes(string other, string rollsWithOther)
+    [InlineData("pad", "Y", false)]
+    [InlineData("another pad", "B", true)]
+    public void OfTwoGamepadsTheOneInHandGetsNewButtonsAndSoDoItsLikes(string other, string rollsWithOther, bool turnsPage)
     {
         Player.AddController(InputMap.Connect(1, other));
         Player.AddController(InputMap.Connect(2, "pad"));
@@ -138,8 +138,18 @@ public sealed class ControlRemappingTests
         screen.Open(0);
         Choose("Roll");
         Press(hand, "Y");
-        screen.Close();
+        if (turnsPage)
+        {
+            // The friend may turn the next one, and what he has then is kept.
+            screen.tabs[0].IsOn = true;
+        }
+        else
+        {
+            screen.Close();
+        }
+
         Assert.Equal("Y", friend.GetMap(ControllerType.Joystick, his.Id, "Default", "Default").OfAction("Roll").Single().ElementName);
+        screen.Close();
         screen.Open(0);
         Assert.Equal([rollsWithOther, "Y"], Player.Joysticks.Select(static pad => Player.GetMap(ControllerType.Joystick, pad.Id, "Default", "Default").OfAction("Roll").Single().ElementName));
     }

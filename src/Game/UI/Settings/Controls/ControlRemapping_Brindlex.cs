@@ -166,6 +166,7 @@ public sealed partial class ControlRemapping_Brindlex : Component, IUIManagerPan
 
         // What was changed here is kept before the other layout takes its place.
         Keep();
+        LoadJoyStickSaveData();
 
         // Of several at this device whoever turns to a page finds his own there.
         bindPlayerIndex = InGameUIManager.WhoPressed("UISubmit")?.PlayerIndex ?? bindPlayerIndex;
