@@ -328,6 +328,24 @@ public sealed class HallTests : IDisposable
         Assert.Equal(Vector2.One, size.LocalScale);
     }
 
+    /// <summary>In a higher one the first of them stands further down.</summary>
+    [Fact]
+    public void TheTowersLevelsAreSeenAlsoWhenTheWindowHasBecomeLower()
+    {
+        var tower = hall.CreateWindowSync<PortraitUIMobileTowerPanel>("MP_Tower", true);
+        tower.ShowSample();
+        hall.InternalShow(tower);
+        Wait();
+        var levels = tower.scrollView.GetComponent<UIRect>();
+        var height = levels.Rect.Height;
+        App.Resize(1080, 3400);
+        Wait();
+        Assert.True(levels.Rect.Height > height);
+        App.Resize(1080, 1920);
+        Wait();
+        Assert.Equal(height, levels.Rect.Height, 1f);
+    }
+
     /// <summary>Both pages are seen side by side.</summary>
     [Fact]
     public void WhoIsChosenInAWideWindowStandsOnTheMapAtOnce()

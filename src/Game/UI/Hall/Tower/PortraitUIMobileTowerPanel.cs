@@ -27,6 +27,7 @@ public sealed class PortraitUIMobileTowerPanel : UIWindowBase, ISampled
     private const float climberHeight = 110;
 
     private List<TowerSlotData> towerSlotDatas = [];
+    private float fittedHeight;
 
     public override void WindowOnShow()
     {
@@ -63,15 +64,24 @@ public sealed class PortraitUIMobileTowerPanel : UIWindowBase, ISampled
         }
     }
 
+    protected override void Update()
+    {
+        if (window.isVisible && GetComponent<UIRect>().Rect.Height != fittedHeight)
+        {
+            StandOnFoot();
+        }
+    }
+
     /// <summary>The first level stands at the foot of the tower, however few there are.</summary>
     private void StandOnFoot()
     {
+        fittedHeight = GetComponent<UIRect>().Rect.Height;
         if (storeys.Length == 0)
         {
             return;
         }
 
-        var spare = MathF.Max(0, GetComponent<UIRect>().Rect.Height - listTop - listFoot - towerSlotDatas.Count * rowHeight);
+        var spare = MathF.Max(0, fittedHeight - listTop - listFoot - towerSlotDatas.Count * rowHeight);
         scrollView.GetComponent<UIRect>().SetMargins(new(0, listTop + spare, 0, listFoot));
         for (var i = 0; i < storeys.Length; i++)
         {
