@@ -122,6 +122,17 @@ public sealed class DeedsTests : IDisposable
     }
 
     [Fact]
+    public void AKingIsBeatenByAllWhoFightHimWhoeverStrikesLast()
+    {
+        const int potter = 251;
+        Own.killMonsterCountStat[kiln] = 24;
+        Logic.CurrGameDifficulty = GameDifficulty.DifficultyHard;
+        Kill(potter, AddFriend());
+        battle.Step(300);
+        Assert.Equal([41, 49], Own.finishEventIdList.Order());
+    }
+
+    [Fact]
     public void AGhostWhoIsTakenToTheNextFloorHasDiedOnce()
     {
         var friend = AddFriend();
