@@ -66,7 +66,7 @@ public sealed class UIPauseMenu : UIWindowBase, ISampled
     public override void WindowOnHide()
     {
         base.WindowOnHide();
-        settingPanel.Leave();
+        settingPanel.window.Hide();
         FmodPlayer.PlayEventOneShot(default, GameConfig.Instance.commonAudio.uiClosePauseMenu);
         GameManager.Instance.PauseGame(false, PauseMark);
     }

@@ -44,11 +44,11 @@ public sealed class UISettingPanel : MenuPage
         RefreshByFinalData();
     }
 
-    public override bool Leave()
+    /// <summary>What was heard and not applied is as it was before.</summary>
+    public override void WindowOnHide()
     {
-        // What was heard and not applied is as it was before.
+        base.WindowOnHide();
         (FmodPlayer.MusicVolume, FmodPlayer.SoundVolume) = (Settings.musicVolume, Settings.soundVolume);
-        return true;
     }
 
     /// <summary>A key covers the screen too, also while the row is seen.</summary>

@@ -187,6 +187,20 @@ public sealed class HallWindowsTests : AccountGame
         Assert.Contains("37", UIMainMenu.instance.Find<UIMobileSingleplayUI>().staminaLabel.Text);
     }
 
+    /// <summary>Whoever follows a friend's call leaves them by no key.</summary>
+    [Fact]
+    public void AVolumeThatWasOnlyTriedIsGoneWithTheSettings()
+    {
+        EnterGrownHall(true);
+        UIMainMenu.instance.Open("Settings");
+        Step(FramesToAppear);
+        var volume = FmodPlayer.MusicVolume;
+        UIMainMenu.instance.Find<UISettingPanel>().ChangeSelection(0, -1);
+        Assert.NotEqual(volume, FmodPlayer.MusicVolume);
+        UIMainMenu.instance.Open("Multiplay");
+        Assert.Equal(volume, FmodPlayer.MusicVolume);
+    }
+
     [Fact]
     public void WhoComesBackFromHisKeysStandsWhereTheyWereOpened()
     {
