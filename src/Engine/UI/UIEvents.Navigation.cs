@@ -406,9 +406,10 @@ public static partial class UIEvents
     {
         get
         {
-            foreach (var player in InputMap.Players)
+            // Asked in each frame of a fight, where the list's own enumerator would allocate.
+            for (var seat = 0; seat < InputMap.Players.Count; seat++)
             {
-                if (Steers(player) && player.GetButton("UISubmit"))
+                if (Steers(InputMap.Players[seat]) && InputMap.Players[seat].GetButton("UISubmit"))
                 {
                     return true;
                 }
