@@ -135,7 +135,7 @@ public class RewiredInputManagerTests
     }
 
     [Fact]
-    public void WhoseGamepadRunsEmptyAtAPageLeavesItToTheOthers()
+    public void WhoseGamepadRunsEmptyAtAPageLeavesItToTheOthersUntilHeHasOneAgain()
     {
         var pads = SeatTwo();
         Touch();
@@ -147,6 +147,12 @@ public class RewiredInputManagerTests
         Assert.False(InputMap.Keyboard.Enabled);
         InputMap.Disconnect(pads[1]);
         Assert.True(InputMap.Keyboard.Enabled);
+
+        // As soon as he has one again it is his: nobody else spends his coins there.
+        InputMap.Connect(0, "a");
+        InputMap.Connect(1, "a");
+        Steps(6);
+        Assert.Equal((1, false), (InputMap.Player(1).Joysticks.Count(static pad => pad.Enabled), InputMap.Keyboard.Enabled));
     }
 
     private JoystickController[] SeatTwo()

@@ -22,7 +22,7 @@ public sealed partial class RewiredInputManager
     // Seats whose gamepad was lost during play, oldest first.
     private readonly List<(Controller Controller, AssignedPlayer Seat)> removedIngamePlayer = [];
 
-    /// <summary>Whose page is open: only his controllers are heard. -1 while all are.</summary>
+    /// <summary>Whose page is open: only his controllers are heard. -1 for nobody's.</summary>
     private int pageSeat = -1;
 
     /// <summary>The highest seat taken, -1 for none.</summary>
@@ -103,13 +103,7 @@ public sealed partial class RewiredInputManager
         var index = seat.player.Id;
         Log.Info($"ControllerDisconnected2 {playerMap.Count} {joystick.Name} {index}");
         RemoveController(index, fnOnControllerDisconnected == null);
-
-        // A page that only he could work is the others' to close.
-        if (playerMap.Keys.All(static seated => !seated.Enabled))
-        {
-            ResetBindRewiredInputUI();
-        }
-
+        SwitchSeats();
         fnOnControllerDisconnected?.Invoke(index);
     }
 
@@ -194,11 +188,13 @@ public sealed partial class RewiredInputManager
     private InputPlayer FindWaiting(Controller comer) =>
         removedIngamePlayer.Find(lost => playerMap.All(taken => taken.Key == comer || taken.Value.player != lost.Seat.player)).Seat?.player;
 
+    /// <summary>A page is the others' to close while he who worked it has nothing in his hands.</summary>
     private void SwitchSeats()
     {
+        var isWorked = playerMap.Values.Any(seat => seat.player.Id == pageSeat);
         foreach (var (controller, seat) in playerMap)
         {
-            Switch(controller, pageSeat < 0 || seat.player.Id == pageSeat);
+            Switch(controller, !isWorked || seat.player.Id == pageSeat);
         }
     }
 
