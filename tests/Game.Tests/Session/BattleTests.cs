@@ -824,6 +824,30 @@ public sealed class BattleTests : WholeGame
         StepUntil(() => player.Attr.Hp == player.Attr.ClampMaxHp, "what he paid for");
     }
 
+    /// <summary>What he has shot or laid before may still fell the last king.</summary>
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(1, true)]
+    [InlineData(2, false)]
+    public void WhoFallsAsTheRunIsWonIsNotAskedToComeBack(int players, bool isAsked)
+    {
+        BeginRun($"seed=7,players={players},weapon=111");
+        var player = Logic.allPlayers[0];
+        player.ChangeHPDirect(-player.Attr.Hp, false, true, true);
+        StepUntil(() => !isAsked || InGameUIManager.instance.IsShowing<UIMobileRelivePanel>(), "the question");
+        Logic.GameOver(GameOverType.MissionComplete, FP.Zero);
+        Step(2);
+        var asks = false;
+        StepUntil(
+            () =>
+            {
+                asks |= InGameUIManager.instance.IsShowing<UIMobileRelivePanel>();
+                return InGameUIManager.instance.GetWindow<UIMobileGameOver>() is { buttonGroup.ActiveInHierarchy: true };
+            },
+            "the result");
+        Assert.False(asks);
+    }
+
     [Fact]
     public void TheWeaponsButtonAnswersOnTheNextFloorToo()
     {

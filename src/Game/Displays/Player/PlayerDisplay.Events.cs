@@ -320,8 +320,8 @@ public sealed partial class PlayerDisplay
 
     private void OnUIShowRelivePanel(UIShowRelivePanel e)
     {
-        // In a record the choice has been made. On the way to the next floor nobody hears an answer, and he is asked there.
-        if (!(IsLocal || Game.IsLocalMultiPlay) || BattleData.Instance.isReplay || Game.IsGoingNextFloor)
+        // In a record the choice has been made. On the way to the next floor nobody hears an answer, and he is asked there. A run that is won meanwhile needs nobody back.
+        if (!(IsLocal || Game.IsLocalMultiPlay) || BattleData.Instance.isReplay || Game.IsGoingNextFloor || Game.IsInGameOver)
         {
             return;
         }

@@ -123,9 +123,9 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
 
     protected override void Update()
     {
-        if (window.isVisible && player?.rebornSelectState == Player.RebornSelectState.SelectEnd)
+        if (window.isVisible && (player?.rebornSelectState == Player.RebornSelectState.SelectEnd || GameLogic.GameManager.Instance.IsInGameOver))
         {
-            // Decided before the connection was lost: whoever comes back sees it happen again, and would pay for nothing.
+            // Decided before the connection was lost: whoever comes back sees it happen again, and would pay for nothing. So would he whose last shot has won the run meanwhile.
             InGameUIManager.instance.ShowRelivePanel(false, player);
         }
 
