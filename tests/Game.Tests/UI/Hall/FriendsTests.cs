@@ -106,7 +106,7 @@ public sealed class FriendsTests : AccountGame
     }
 
     [Fact]
-    public void ARoomWithANameTellsItsNumberOnUprightScreens()
+    public void ARoomWithANameTellsItsNumberAndItsLossOnUprightScreens()
     {
         var hall = EnterUpright();
         var isOpen = false;
@@ -117,6 +117,14 @@ public sealed class FriendsTests : AccountGame
         var lobby = hall.GetWindow<UIMobileLobby>();
         lobby.UpdateMembers();
         Assert.Equal(MatchmakingManager.Instance.GetCurrLobbyID(), lobby.roomID.Text);
+
+        // He may look elsewhere while he waits for his friends.
+        MatchmakingManager.Instance.ForceLeaveLobby();
+        Step(600);
+        var told = UIManager.Instance.confirmationDialog;
+        Assert.Equal((false, true, Texts.Get("Room_Lost")), (lobby.window.isVisible, told.IsPanelActive(), told.descriptionText.Text));
+        told.OnYesButtonClicked();
+        Assert.False(told.IsPanelActive());
     }
 
     [Fact]

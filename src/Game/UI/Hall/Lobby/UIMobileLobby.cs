@@ -128,7 +128,12 @@ public sealed class UIMobileLobby : UIWindowBase, ISampled
         Log.Info("Close lobby UI");
         PortailtHallUIManager.instance.CloseDownTo(window);
         UIManager.Instance.ShowNormalLoading(false, null);
-        if (!disconnect)
+        if (disconnect)
+        {
+            // It stays until he has read it: he may have been waiting for his friends elsewhere.
+            UIManager.Instance.confirmationDialog.ShowDialog(null, "", Texts.Get("Room_Lost"), null, null);
+        }
+        else
         {
             UIManager.Instance.commonHint.ShowHint(Texts.Get("Room_Sent_Away"));
         }
