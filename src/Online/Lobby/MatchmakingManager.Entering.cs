@@ -26,6 +26,9 @@ public abstract partial class MatchmakingManager
     /// <summary>Waits to hear how the way ends; null when the player is not on any.</summary>
     private Action<bool, int> told;
 
+    /// <summary>Goes on with the way once the push stream is open: without it nobody hears that he is in.</summary>
+    private Action onStream;
+
     /// <summary>The player no longer wants to where he is on the way to.</summary>
     private bool turnsBack;
 
@@ -145,7 +148,16 @@ public abstract partial class MatchmakingManager
         }
 
         (told, turnsBack) = (done, false);
-        CheckStamina(answer =>
+        if (Apps.Pusher.Hurry())
+        {
+            Go();
+        }
+        else
+        {
+            onStream = Go;
+        }
+
+        void Go() => CheckStamina(answer =>
         {
             if (answer != MatchmakingError.Success || turnsBack)
             {

@@ -294,5 +294,18 @@ public abstract partial class MatchmakingManager
         {
             Leave(true);
         }
+
+        if (state != wend_core.CometState.CONNECTING && onStream is { } goOn)
+        {
+            onStream = null;
+            if (state == wend_core.CometState.OPEN)
+            {
+                goOn();
+            }
+            else
+            {
+                Tell(false, noAnswer);
+            }
+        }
     }
 }

@@ -154,6 +154,14 @@ public class MatchmakingManagerTests
         guest.Apps.Invoker.URL = address;
         guest.Apps.Update(silence);
         Until(() => owner.Manager.GetLobbyMembers().Count == 1, owner, guest);
+
+        // The next time he does not wait until his push stream has found its way back.
+        guest.Apps.Invoker.URL = "http://127.0.0.1:1/";
+        guest.Apps.Update(silence);
+        Until(() => !guest.Apps.Invoker.IsWaiting, guest);
+        guest.Update();
+        guest.Apps.Invoker.URL = address;
+        guest.Enter((done, changed) => guest.Manager.JoinLobby(owner.Manager.GetCurrLobbyID(), done, changed, MemberData("8")));
     }
 
     [Theory]

@@ -106,6 +106,18 @@ public sealed class WSCometServiceWrapper
         });
     }
 
+    /// <summary>Somebody needs the stream now: a lost one is opened again without the usual pause.</summary>
+    /// <returns>Whether it is open already; if not, <see cref="StateChanged"/> tells.</returns>
+    public bool Hurry()
+    {
+        if (enabled && mState == CometState.CLOSED)
+        {
+            Start();
+        }
+
+        return mState == CometState.OPEN;
+    }
+
     public void Stop()
     {
         enabled = false;
