@@ -163,6 +163,17 @@ public sealed class HallWindowsTests : AccountGame
         static Vector2 PixelsOf(GameObject widget) => Vector2.Transform(PortraitUIMobileFlyingItem.CenterOf(widget), widget.GetComponentInParent<Canvas>().ToPixels);
     }
 
+    [Fact]
+    public void OffersAreAskedForAlsoAfterAClockWasSetBack()
+    {
+        EnterGrownHall(false);
+        StepUntilAnswered();
+        var save = PlayerSaveData.Current;
+        save.lastGiftInfoUpdateTime = DateTime.UtcNow.AddHours(1).Ticks;
+        HallOffers.Refresh(static () => { }, static () => { });
+        StepUntil(() => save.lastGiftInfoUpdateTime <= DateTime.UtcNow.Ticks, "the offers");
+    }
+
     /// <summary>No map lies below them.</summary>
     [Fact]
     public void PagesOfTheBroadMenuTellWhatWasGainedOverThem()

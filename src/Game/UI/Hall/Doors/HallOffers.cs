@@ -25,7 +25,7 @@ public static class HallOffers
     /// <param name="activities">Only when they were asked for.</param>
     public static void Refresh(Action activities, Action gifts)
     {
-        if (DateTime.UtcNow.Ticks - Save.lastGiftInfoUpdateTime < age.Ticks || !ServiceNetworkManager.Instance.CanSendInfo)
+        if (Math.Abs(DateTime.UtcNow.Ticks - Save.lastGiftInfoUpdateTime) < age.Ticks || !ServiceNetworkManager.Instance.CanSendInfo)
         {
             gifts();
             return;
