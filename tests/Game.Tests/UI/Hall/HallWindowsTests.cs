@@ -6,9 +6,11 @@ using Brindlex.Table;
 using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;
+using pbs;
 using PewterTools.Localization;
 using purchase;
 using Quillon.General.UI;
+using wend_core;
 using Xunit;
 
 namespace Brindlex.Tests;
@@ -161,6 +163,25 @@ public sealed class HallWindowsTests : AccountGame
         Assert.Null(PortraitUIMobileFlyingItemManager.instance);
 
         static Vector2 PixelsOf(GameObject widget) => Vector2.Transform(PortraitUIMobileFlyingItem.CenterOf(widget), widget.GetComponentInParent<Canvas>().ToPixels);
+    }
+
+    /// <summary>The box shows its newest letters, and those before them once the player comes there.</summary>
+    [Fact]
+    public void WhoTakesAllGetsTheGiftsOfOldLettersToo()
+    {
+        EnterGrownHall(false);
+        for (var i = 0; i < 20; i++)
+        {
+            AppsManager.Instance.Service<MailService>().SendMailAsync(AppsManager.Instance.Invoker.UserId, "{}", "{}", "", 0, 0, static _ => { });
+        }
+
+        StepUntilAnswered();
+        Hall.ShowMail();
+        Step(FramesToAppear);
+        StepUntilAnswered();
+        var diamonds = PlayerSaveData.Current.diamond.Value;
+        Hall.GetWindow<UIMobileMail>().oneKeyGet.GetComponent<Button>().Click();
+        StepUntil(() => PlayerSaveData.Current.diamond.Value > diamonds, "the gifts");
     }
 
     [Fact]

@@ -169,10 +169,10 @@ public sealed class UIMobileMail : UIWindowBase, ISampled
 
     private void ReceiveAllMail()
     {
-        if (!mails.Exists(CanReceiveThis))
+        // Older letters may not have been looked at yet.
+        if (!mails.Exists(CanReceiveThis) && mails.Count >= totalCount)
         {
-            Log.Info("No Mails need to receive");
-            UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("NoticeError_No_Mails_Remaining"));
+            TellNothingIsLeft();
             return;
         }
 
@@ -185,10 +185,22 @@ public sealed class UIMobileMail : UIWindowBase, ISampled
                 return;
             }
 
+            if (reply.getItems?.getItems is not { Count: > 0 })
+            {
+                TellNothingIsLeft();
+                return;
+            }
+
             Log.Info("Receive Mail Batch Successful");
             Restart();
             PlayerSaveData.Current.SaveGetItems(reply.getItems, true, true);
         });
+    }
+
+    private static void TellNothingIsLeft()
+    {
+        Log.Info("No Mails need to receive");
+        UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("NoticeError_No_Mails_Remaining"));
     }
 
     private void DeleteAllMail() => UIManager.Instance.confirmationDialog.ShowDialog(
