@@ -609,6 +609,17 @@ public sealed class HallTests : IDisposable
         Assert.Equal(hall.GetWindow<PortraitUIMobileShopPanel>().window, PortailtHallUIManager.currentWindow.Value);
     }
 
+    /// <summary>A friend's server may stand in another country.</summary>
+    [Theory]
+    [InlineData(13, 0)]
+    [InlineData(19.5, 1)]
+    [InlineData(16, -1)]
+    public void StaminaIsGivenByTheServersClock(double hour, int period)
+    {
+        PlayerSaveData.Current.nextDailyRefreshTime = ServerTimeManager.Instance.CurrentServerTime.DateTimeToUnixTime() + (long)((24 - hour) * 3600);
+        Assert.Equal(period, StaminaRegulationTimeManager.Instance.GetAllItem().FindIndex(static row => StaminnaTimePeriod.Of(row).InPeriod));
+    }
+
     [Fact]
     public void AnOpenWindowComesUpAgainInsteadOfLyingThereTwice()
     {

@@ -14,8 +14,12 @@ public readonly record struct StaminnaTimePeriod(DateTime timeStart, DateTime ti
 
     private static DateTime Now => ServerTimeManager.Instance.CurrentServerTime;
 
-    public static StaminnaTimePeriod Of(StaminaRegulationTime row) => new(
-        Now.Date + new TimeSpan(row.StartHourTime, row.StartMinuteTime, 0), Now.Date + new TimeSpan(row.EndHourTime, row.EndMinuteTime, 0), row.GainCount, row.Index);
+    /// <summary>The day is the server's, which may stand in another country.</summary>
+    public static StaminnaTimePeriod Of(StaminaRegulationTime row)
+    {
+        var midnight = PlayerSaveData.Current.nextDailyRefreshTime.ServerUTCTimeToLocalTime().AddDays(-1);
+        return new(midnight + new TimeSpan(row.StartHourTime, row.StartMinuteTime, 0), midnight + new TimeSpan(row.EndHourTime, row.EndMinuteTime, 0), row.GainCount, row.Index);
+    }
 }
 
 /// <summary>More stamina than grows back: at certain hours, for an advert, or for diamonds.</summary>
