@@ -184,6 +184,24 @@ public sealed class HallWindowsTests : AccountGame
         StepUntil(() => PlayerSaveData.Current.diamond.Value > diamonds, "the gifts");
     }
 
+    [Theory]
+    [InlineData(3)]
+    [InlineData(-50)]
+    public void WhatWasCountedIsAskedForAnewOnceTheClockHasJumped(int hours)
+    {
+        var (former, device) = (ServerTimeManager.Instance, new Calendar());
+        ServerTimeManager.Instance = new ServerTimeManager(device);
+        EnterGrownHall(false);
+        StepUntilAnswered();
+        Step(FramesToAppear);
+        var (save, midnight) = (PlayerSaveData.Current, PlayerSaveData.Current.nextDailyRefreshTime);
+        save.nextDailyRefreshTime += 2 * 86400;
+        StaminaManager.Instance.SaveStamina(new CallbackGetPlayerFullInfo { stamina = 1, gainADStaminaLeftTime = 600_000 });
+        device.Jump = TimeSpan.FromHours(hours);
+        StepUntil(() => StaminaManager.Instance.NextADLeftTime < 1 && save.nextDailyRefreshTime == midnight, "the news");
+        ServerTimeManager.Instance = former;
+    }
+
     [Fact]
     public void OffersAreAskedForAlsoAfterAClockWasSetBack()
     {
@@ -455,5 +473,12 @@ public sealed class HallWindowsTests : AccountGame
             Hall.Back(false);
             Step(4);
         }
+    }
+
+    private sealed class Calendar : TimeProvider
+    {
+        public TimeSpan Jump { get; set; }
+
+        public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + Jump;
     }
 }

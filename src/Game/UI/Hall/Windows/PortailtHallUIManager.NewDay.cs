@@ -7,6 +7,7 @@ namespace Brindlex;
 
 // At midnight the server begins anew whatever it counts for a day: research, quick digs, adverts, stamina. Seasons end at the same hour all over the world.
 // What is open is told again then, and when a lost connection is back: the answers to its questions may be lost too.
+// So it is when the computer has slept or its clock was set: what is counted here stood still, and midnight is at another time.
 public sealed partial class PortailtHallUIManager
 {
     private const double AskAgainAfter = 5;
@@ -22,7 +23,7 @@ public sealed partial class PortailtHallUIManager
             dayEnds = NextChange(PlayerSaveData.Current);
         }
 
-        wasLost |= NetConnectorManager.Instance.IsLogicDisconnected;
+        wasLost |= NetConnectorManager.Instance.IsLogicDisconnected || ServerTimeManager.Instance.HasSlept;
         var isDue = wasLost ? !NetConnectorManager.Instance.IsLogicDisconnected : dayEnds != 0 && dayEnds.TimeLeft() <= System.TimeSpan.Zero;
         if (!isDue || GameTime.UnscaledNow < nextAsk || !ServiceNetworkManager.Instance.HasAccount)
         {
