@@ -62,6 +62,9 @@ public sealed partial class KMBFriendsManager
 
     public IEnumerable<string> FriendIDs => friendsStaminaStatus.Keys;
 
+    /// <summary>The last list that was asked for could not be had: that it is empty means nothing.</summary>
+    public bool MissesList { get; private set; }
+
     public bool IsFullFriend => currFriendCount >= maxFriendCount;
 
     /// <summary>Somebody waits for an answer.</summary>
@@ -73,7 +76,7 @@ public sealed partial class KMBFriendsManager
         invoker = AppsManager.Instance.Invoker;
         AppsManager.Instance.Register<OnFriendEvent>(OnFriendEvent);
         friendService = AppsManager.Instance.Service<FriendService>();
-        giving = false;
+        giving = MissesList = false;
         gifts.Clear();
     }
 
@@ -140,12 +143,14 @@ public sealed partial class KMBFriendsManager
     private void Take(Response<GetFriendListReply> answer, FriendListType friendType, Action<List<FriendSimpleData>> cb)
     {
         Log.Info("GetFriendList:" + Outcome(answer));
-        if (!Succeeded(answer) || answer.Data?.Friends is not { } lists)
+        MissesList = !Succeeded(answer) || answer.Data?.Friends == null;
+        if (MissesList)
         {
             cb?.Invoke([]);
             return;
         }
 
+        var lists = answer.Data.Friends;
         CurrFriendCount = lists.Friends?.Count ?? 0;
         if (friendType == FriendListType.Friends)
         {

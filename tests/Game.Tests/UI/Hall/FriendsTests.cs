@@ -344,6 +344,37 @@ public sealed class FriendsTests : AccountGame
         Assert.StartsWith("好友", text);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoLooksForHisFriendsWhileTheLineIsGoneIsToldOfThemWhenItIsBack(bool broad)
+    {
+        if (broad)
+        {
+            EnterBroad();
+        }
+        else
+        {
+            EnterUpright();
+        }
+
+        var services = AppsManager.Instance.Invoker;
+        var address = services.URL;
+        services.URL = "http://127.0.0.1:1/";
+        if (broad)
+        {
+            Menu.Open("Friends");
+        }
+        else
+        {
+            PortailtHallUIManager.instance.ShowFriendsPanel();
+        }
+
+        StepUntil(static () => KMBFriendsManager.Instance.MissesList, "the loss");
+        services.URL = address;
+        StepUntil(static () => !KMBFriendsManager.Instance.MissesList, "the list");
+    }
+
     [Fact]
     public void ARoomThatIsLostWhileTheMenuIsStillToComeDoesNotKeepItAway()
     {

@@ -68,6 +68,12 @@ public abstract class FriendRows : Component
 /// <summary>One of several lists in a window: asks for its players anew whenever it is shown.</summary>
 public abstract class FriendTab : FriendRows
 {
+    private const double AskAgainAfter = 3;
+
+    /// <summary>The list could not be had, and is asked for again when there is a line.</summary>
+    private Action again;
+    private double nextAsk;
+
     public void EnableUI(bool enable)
     {
         HideRows();
@@ -93,11 +99,29 @@ public abstract class FriendTab : FriendRows
     protected void Load(KMBFriendsManager.FriendListType list, UpdateDataType type, string waiting, Action<int> done = null)
     {
         FriendTexts.Wait(waiting);
+        Ask(list, type, done, UIManager.Instance.commonTip.Hide);
+    }
+
+    protected override void Update()
+    {
+        if (again != null && GameTime.UnscaledNow > nextAsk && ServiceNetworkManager.Instance.CanSendInfo)
+        {
+            var ask = again;
+            again = null;
+            ask();
+        }
+    }
+
+    private void Ask(KMBFriendsManager.FriendListType list, UpdateDataType type, Action<int> done, Action answered)
+    {
+        again = null;
         KMBFriendsManager.Instance.GetFriendList(list, players =>
         {
-            UIManager.Instance.commonTip.Hide();
+            answered?.Invoke();
             if (this.IsAlive())
             {
+                again = KMBFriendsManager.Instance.MissesList ? () => Ask(list, type, done, null) : null;
+                nextAsk = GameTime.UnscaledNow + AskAgainAfter;
                 Show(players, type);
                 GetComponentInParent<UIMobileFriendSetting>()?.RefreshFriendCount();
                 done?.Invoke(players.Count);

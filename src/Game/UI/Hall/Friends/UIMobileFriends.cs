@@ -103,7 +103,7 @@ public sealed class UIMobileFriends : UIWindowBase, ISampled
     /// <summary>Nobody is kept waiting for what he did not ask for.</summary>
     private void Reload() => Friends.GetFriendList(KMBFriendsManager.FriendListType.Friends, players =>
     {
-        if (this.IsAlive())
+        if (this.IsAlive() && !Friends.MissesList)
         {
             if (window.isVisible)
             {
