@@ -340,6 +340,28 @@ public sealed class BattleTests : WholeGame
         Assert.NotEqual(before, after);
     }
 
+    /// <summary>The first plays with the keyboard.</summary>
+    [Fact]
+    public void WhoseGamepadIsLostDoesNotReadAFriendsKeysAsHisOwn()
+    {
+        GameBuild.IsKeyboard = true;
+        BeginRun("seed=7,players=2,weapon=111");
+        var pad = InputMap.Connect(0, "pad");
+        Step(8);
+        Input.SetKey(KeyboardKey.Enter, true);
+        Step(2);
+        Input.SetKey(KeyboardKey.Enter, false);
+        pad.Simulate(pad.Elements.First(static button => button.Name == "A").Id, 1);
+        Step(2);
+        var panel = InGameUIManager.instance.GetWindow<UIMobileBattleHUD>().GameObject.GetComponentInChildren<BattlePanel>();
+        Assert.Equal([true, true], Told());
+        InputMap.Disconnect(pad);
+        Step(2);
+        Assert.Equal([true, false], Told());
+
+        IEnumerable<bool> Told() => panel.players.Take(2).Select(static player => player.keys[0].GameObject.ActiveSelf);
+    }
+
     [Fact]
     public void AFriendAtTheDeviceIsSeenThroughTheCardThatAnotherReads()
     {
