@@ -57,6 +57,19 @@ public class DisplaysOfContentTests
         Assert.All(thrown, static shot => Assert.NotEqual("CharacterBG", Templates.Load(shot.displayPath).GetComponent<SortingGroup>()?.SortingLayer));
     }
 
+    /// <summary>Blows and bursts reach equally far in all directions, and floor tiles are drawn as squares.</summary>
+    [Theory]
+    [InlineData("small")]
+    [InlineData("medium")]
+    [InlineData("large")]
+    [InlineData("core")]
+    public void GroundThatWillBeHitIsMarkedAsHighAsWide(string size)
+    {
+        App.Headless();
+        var mark = Sprites.Get("effects/zone_" + size);
+        Assert.InRange((mark.Max.Y - mark.Min.Y) / (mark.Max.X - mark.Min.X), 0.85f, 1.05f);
+    }
+
     /// <summary>What stands upright is sorted as a whole, with a ring on the ground that belongs to it.</summary>
     [Fact]
     public void WhatLiesOnTheGroundIsDrawnUnderWhoeverStandsThere()
