@@ -14,10 +14,11 @@ public readonly record struct StaminnaTimePeriod(DateTime timeStart, DateTime ti
 
     private static DateTime Now => ServerTimeManager.Instance.CurrentServerTime;
 
-    /// <summary>The day is the server's, which may stand in another country.</summary>
+    /// <summary>A friend's server may stand in another country: its day begins when it says so. At home a day may begin at one, when summer time does.</summary>
     public static StaminnaTimePeriod Of(StaminaRegulationTime row)
     {
-        var midnight = PlayerSaveData.Current.nextDailyRefreshTime.ServerUTCTimeToLocalTime().AddDays(-1);
+        var turn = ServerSession.HasOwnServers ? TimeSpan.Zero : PlayerSaveData.Current.nextDailyRefreshTime.ServerUTCTimeToLocalTime().TimeOfDay;
+        var midnight = (Now - turn).Date + turn;
         return new(midnight + new TimeSpan(row.StartHourTime, row.StartMinuteTime, 0), midnight + new TimeSpan(row.EndHourTime, row.EndMinuteTime, 0), row.GainCount, row.Index);
     }
 }
