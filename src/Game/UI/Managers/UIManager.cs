@@ -54,7 +54,8 @@ public sealed partial class UIManager : Component
     {
         for (var i = fixedPanels.Length - 1; i >= 0; i--)
         {
-            if (fixedPanels[i].IsPanelActive())
+            // An answer closes its window, also while another one is still awaited.
+            if (fixedPanels[i].IsPanelActive() && (fromSystemBack || fixedPanels[i] is not UILoadingPanel))
             {
                 fixedPanels[i].OnSystemBackBtnClick();
                 return;

@@ -91,6 +91,20 @@ public sealed class HallWindowsTests : AccountGame
         }
     }
 
+    /// <summary>After a lost line all that was asked for is answered at once.</summary>
+    [Fact]
+    public void AnAnswerClosesItsWindowAlsoWhileAnotherOneIsAwaited()
+    {
+        EnterGrownHall(false);
+        Hall.ShowBuyTowerBraveMark();
+        Step(FramesToAppear);
+        ServiceNetworkManager.Instance.Service.GetPlayerFullInfoAsync(new PlayerRequestGetPlayerFullInfo());
+        UIManager.Instance.loadingPanel.Show();
+        Assert.True(UIManager.Instance.loadingPanel.IsPanelActive());
+        Top.OnBtnBack();
+        Assert.Equal(0, Hall.SubPageCount);
+    }
+
     [Fact]
     public void WhoLogsInAfterAnotherGoesOnWhereHeHasComeTo()
     {
