@@ -9,6 +9,7 @@ public class FmodPlayerTests
 {
     private static readonly PlayFmodSoundParam battle = new() { name = "event:/music/battle" };
     private static readonly PlayFmodSoundParam shot = new() { name = "event:/weapon/shot" };
+    private static readonly PlayFmodSoundParam blade = new() { name = "event:/weapon/blade" };
 
     public FmodPlayerTests() => App.Headless();
 
@@ -57,10 +58,11 @@ public class FmodPlayerTests
         GameLogic.GameManager.Instance.IsChaseFrame = chases;
         FmodPlayer.PlayEventOneShot(Vector3.Zero, shot);
         Assert.Equal(heard, Sound.Playing);
-        Assert.Equal(heard == 1, FmodPlayer.PlayEvent(Vector3.Zero, shot).IsValid);
+        Assert.Equal(heard == 1, FmodPlayer.PlayEvent(Vector3.Zero, blade).IsValid);
         var before = Sound.Playing;
         var lasting = FmodPlayer.PlayEvent(Vector3.Zero, new PlayFmodSoundParam { name = "event:/traps/flail" });
         Assert.Equal(before + 1, Sound.Playing);
+        App.Step();
         lasting.DetachAndStopAudio();
         Assert.Equal(before + (covered ? 0 : 1), Sound.Playing);
         GameLogic.GameManager.Instance.IsChaseFrame = false;
@@ -79,6 +81,33 @@ public class FmodPlayerTests
         Assert.Equal(before, Sound.Playing);
         page.SendSelf<IPointerClick>(static item => item.OnPointerClick(null));
         Assert.Equal((false, before + 1), (toggle.IsOn, Sound.Playing));
+    }
+
+    /// <summary>The blow lets a shot go that sounds like it, or the other way round.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhatTwoCausesAskForAtOnceIsHeardOnce(bool blowFirst)
+    {
+        for (var i = 0; i < 2; i++)
+        {
+            if (blowFirst == (i == 0))
+            {
+                FmodPlayer.PlayEvent(Vector3.Zero, shot);
+            }
+            else
+            {
+                FmodPlayer.PlayEventOneShot(Vector3.Zero, shot);
+            }
+        }
+
+        Assert.Equal(1, Sound.Playing);
+
+        // What is begun anew in the frame of its beginning is heard once too.
+        var door = FmodPlayer.PlayEvent(Vector3.Zero, blade);
+        door.DetachAndStopAudio();
+        FmodPlayer.PlayEvent(Vector3.Zero, blade);
+        Assert.Equal(2, Sound.Playing);
     }
 
     [Fact]

@@ -60,21 +60,24 @@ public static class Sound
         return new SoundInstance(voice);
     }
 
-    /// <summary>Plays once, or nothing when the same sound has only just begun.</summary>
-    public static void Play(string path, Vector2 position = default, Transform attached = null)
+    /// <summary>The caller stops and releases it. None where the same sound has only just begun: two at once would be one twice as loud.</summary>
+    public static SoundInstance Start(string path, Vector2 position = default, Transform attached = null)
     {
         var data = SoundBank.Find(path);
         if (data == null || JustBegan(data))
         {
-            return;
+            return default;
         }
 
-        var instance = Create(path);
+        var instance = Create(path, data);
         instance.SetPosition(position);
         instance.Attach(attached);
         instance.Start();
-        instance.Release();
+        return instance;
     }
+
+    /// <summary>Plays once to its end.</summary>
+    public static void Play(string path, Vector2 position = default, Transform attached = null) => Start(path, position, attached).Release();
 
     public static void StopAll(SoundBus bus, bool fade = false)
     {
@@ -201,7 +204,7 @@ public static class Sound
     {
         foreach (var voice in voices)
         {
-            if (voice.IsPlaying && voice.Data == data && GameTime.UnscaledNow - voice.StartedAt < data.Gap)
+            if (voice is { IsPlaying: true, IsEnding: false } && voice.Data == data && !data.Loop && GameTime.UnscaledNow - voice.StartedAt < data.Gap)
             {
                 return true;
             }

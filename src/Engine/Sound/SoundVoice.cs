@@ -39,6 +39,9 @@ internal sealed class SoundVoice
 
     public bool IsPlaying { get; private set; }
 
+    /// <summary>Fades away.</summary>
+    public bool IsEnding => fadeSpeed > 0;
+
     public string Path { get; private set; }
 
     public double StartedAt { get; private set; }
@@ -129,8 +132,8 @@ internal sealed class SoundVoice
             return;
         }
 
-        // What nobody hears need not fade, and would be heard doing so later.
-        if (softly && bus.FinalVolume > 0)
+        // What nobody hears need not fade, and would be heard doing so later. Nor has anyone heard what began in this very frame.
+        if (softly && bus.FinalVolume > 0 && StartedAt < GameTime.UnscaledNow)
         {
             fadeSpeed = 1 / FadeSeconds;
         }

@@ -159,19 +159,8 @@ public static partial class FmodPlayer
         }
     }
 
-    private static SoundInstance Start(Vector3 position, PlayFmodSoundParam param, Transform attached)
-    {
-        if (!IsHeard(param))
-        {
-            return default;
-        }
-
-        var instance = Sound.Create(param.name);
-        instance.SetPosition(new Vector2(position.X, position.Y));
-        instance.Attach(attached);
-        instance.Start();
-        return instance;
-    }
+    private static SoundInstance Start(Vector3 position, PlayFmodSoundParam param, Transform attached) =>
+        IsHeard(param) ? Sound.Start(param.name, new Vector2(position.X, position.Y), attached) : default;
 
     /// <summary>
     /// While the battle catches up behind the loading screen only what lasts begins; all the rest would sound at once.
