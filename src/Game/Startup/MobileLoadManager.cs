@@ -39,6 +39,7 @@ public sealed class MobileLoadManager : Component
         var canvas = Canvas.Create("title", CanvasOrder);
         canvas.Design = GameBuild.IsKeyboard ? GameBuild.Landscape : canvas.Design;
         living = Layouts.Create(GameBuild.IsKeyboard ? "Landscape/Title_Screen" : "MobileUI/TitleScreen_Mobile", canvas.Transform).GetComponent<MobileLoadManager>();
+        UIButtonSound.AttachButtonSound(living.GameObject, false);
     }
 
     /// <summary>Waits for a tap, or no longer.</summary>
