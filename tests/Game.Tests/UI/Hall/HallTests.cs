@@ -620,6 +620,19 @@ public sealed class HallTests : IDisposable
         Assert.Equal(period, StaminaRegulationTimeManager.Instance.GetAllItem().FindIndex(static row => StaminnaTimePeriod.Of(row).InPeriod));
     }
 
+    /// <summary>The stamp lies on the picture. Only the small ones of a pack have no room for it.</summary>
+    [Fact]
+    public void WhatIsSoldOutCanStillBeRead()
+    {
+        var good = Layouts.Create("Store/good", Canvas.Create("store").Transform).GetComponent<PortraitUIMobileShopSlot>();
+        Assert.All(ShopItemManager.Instance.GetAllItem().Where(static item => item.Items.Count == 1), item =>
+        {
+            good.RefreshUI(item, 1, 1);
+            App.Step();
+            Assert.Empty(new SeenPage(good.GameObject).TextsOnOnePlace());
+        });
+    }
+
     [Fact]
     public void AnOpenWindowComesUpAgainInsteadOfLyingThereTwice()
     {
