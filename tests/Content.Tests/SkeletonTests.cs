@@ -51,6 +51,7 @@ public class SkeletonTests
     {
         var source = SkeletonSource.Parse("""
             id: 5
+            art: a
             bones:
               arm: [root, hand_*, 10 20 30 2, 0 0 0 1, ~]
               hat: [arm, '!hat', 0 -10 0 1]
@@ -60,7 +61,7 @@ public class SkeletonTests
                 arm: {turn: 0 0; 1 90 line}
                 arm.side: {turn: 0 0; 1 -90 line, x: 0 5}
             """);
-        var data = SkeletonFile.Read(SkeletonCompiler.Compile("test", source, ["hand_front"])[0].Bytes);
+        var data = SkeletonFile.Read(SkeletonCompiler.Compile("test", source, ["a/hand_front", "a/hat"])[0].Bytes);
         var rest = data.Views[0].Bones[1];
         Assert.Equal((0.1f, -0.2f, -30), (rest.X, rest.Y, rest.Rotation));
         Assert.Equal(["hand_front", ""], data.Views[0].Attachments);
@@ -74,7 +75,9 @@ public class SkeletonTests
 
     [Theory]
     [InlineData("bones: {a: [b, x, 0 0], b: [root, x, 0 0]}")]
+    [InlineData("bones: {a: [root, nowhere/hand, 0 0]}")]
     [InlineData("animations: {idle: {time: 1, leg: {turn: 0 0}}}")]
+    [InlineData("animations: {idle: {time: soon}}")]
     [InlineData("looks: {F/: {p/: {hand: nowhere/hand}}}\nbones: {a: [root, hand, 0 0]}")]
     public void MistakesAreToldNotCompiled(string text) =>
         Assert.Throws<InvalidDataException>(() => SkeletonCompiler.Compile("test", SkeletonSource.Parse(text), []));

@@ -22,6 +22,7 @@ public sealed class ContentContext(string source, string output)
 {
     private readonly List<string> problems = [];
     private readonly HashSet<string> written = [];
+    private bool isMisled;
 
     public string Source { get; } = source;
 
@@ -90,7 +91,16 @@ public sealed class ContentContext(string source, string output)
         var clock = Stopwatch.StartNew();
         var (errors, reported) = (Errors, problems.Count);
         written.Clear();
-        step.Run(this);
+        try
+        {
+            step.Run(this);
+        }
+        catch (Exception) when (Errors > 0)
+        {
+            // It stumbled over what is told already.
+            return;
+        }
+
         Console.WriteLine($"content: {step.GetType().Name} {clock.ElapsedMilliseconds} ms");
         if (Errors > errors)
         {
@@ -110,7 +120,18 @@ public sealed class ContentContext(string source, string output)
     public void Error(string file, long line, string message)
     {
         Errors++;
+        if (!isMisled)
+        {
+            Report(file, line, "error", message);
+        }
+    }
+
+    /// <summary>All that others miss from now on may stand in that file, so only more of its kind is told.</summary>
+    public void Unreadable(string file, long line, string message)
+    {
+        Errors++;
         Report(file, line, "error", message);
+        isMisled = true;
     }
 
     public void Warning(string file, long line, string message) => Report(file, line, "warning", message);

@@ -34,7 +34,7 @@ public static class AnimationSource
             var bone = skeleton.FindBone(boneName);
             if (bone < 0)
             {
-                throw new InvalidDataException($"{skeleton.Name}/{name}: there is no bone {boneName}");
+                throw new InvalidDataException($"there is no bone {boneName}");
             }
 
             foreach (var (channel, keys) in (Dictionary<object, object>)value)

@@ -2,8 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
-using YamlDotNet.Serialization;
-using YamlDotNet.Serialization.NamingConventions;
 
 namespace Gravenmoor.Content.Art;
 
@@ -48,15 +46,26 @@ public sealed class AtlasPlan
     public AtlasPlan(string artFolder)
     {
         this.artFolder = artFolder;
-        var yaml = new DeserializerBuilder().WithNamingConvention(CamelCaseNamingConvention.Instance).Build();
-        groups = yaml.Deserialize<Dictionary<string, Pages>>(File.ReadAllText(Path.Combine(artFolder, "atlas.yaml")));
-        borders = yaml.Deserialize<Dictionary<string, float[]>>(File.ReadAllText(Path.Combine(artFolder, "borders.yaml")));
+        groups = Read<Pages>(Path.Combine(artFolder, "atlas.yaml"));
+        borders = Read<float[]>(Path.Combine(artFolder, "borders.yaml"));
     }
 
     /// <summary>Every drawing of the folder, and the copies it asks for.</summary>
     public IEnumerable<Drawing> ReadAll() =>
         Directory.EnumerateFiles(artFolder, "*.svg", SearchOption.AllDirectories)
             .SelectMany(file => Place(Path.GetRelativePath(artFolder, file)[..^4].Replace('\\', '/'), File.ReadAllBytes(file)).WithCopies());
+
+    private static Dictionary<string, T> Read<T>(string file)
+    {
+        try
+        {
+            return YamlText.Read<Dictionary<string, T>>(File.ReadAllText(file));
+        }
+        catch (FormatException e)
+        {
+            throw new FileLoadException(e.Message, file, e.InnerException);
+        }
+    }
 
     private Drawing Place(string name, byte[] svg)
     {

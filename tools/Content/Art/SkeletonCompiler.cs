@@ -4,6 +4,7 @@ using System.Globalization;
 using System.IO;
 using System.Linq;
 using Gravenmoor.Engine;
+using YamlDotNet.Core;
 
 namespace Gravenmoor.Content.Art;
 
@@ -41,6 +42,10 @@ public static class SkeletonCompiler
 
         return results;
     }
+
+    /// <summary>Whatever is wrong with the text shows in one of these.</summary>
+    public static bool IsMistake(Exception e) => e is YamlException or InvalidDataException or FormatException or ArgumentException
+        or KeyNotFoundException or IndexOutOfRangeException or InvalidOperationException or FileNotFoundException;
 
     private static void AddBones(SkeletonData data, SkeletonSource source)
     {
@@ -105,6 +110,14 @@ public static class SkeletonCompiler
             data.Skins.Add(skin);
         }
 
+        foreach (var (slot, picture) in data.SlotNames.SelectMany(slot => source.NamesOf(slot).Select(picture => (slot, picture))))
+        {
+            if (!skins.Values.Any(prefix => SkeletonSource.Views.Select(view => picture.Replace("*", view)).Any(part => looks.IsListed(prefix, part) || looks.OfSkin(prefix, part).SpriteName.Length > 0)))
+            {
+                throw new InvalidDataException($"{slot}: there is no picture {picture}");
+            }
+        }
+
         AddElite(data, sprites);
     }
 
@@ -141,9 +154,16 @@ public static class SkeletonCompiler
             {
                 if (views.Contains(SkeletonSource.Views[view]))
                 {
-                    var animation = AnimationSource.Compile(data, name, source.Animations[name], view, source.Mix);
-                    animation.Name = NameOf(SkeletonSource.Views[view]);
-                    data.Animations.Add(animation);
+                    try
+                    {
+                        var animation = AnimationSource.Compile(data, name, source.Animations[name], view, source.Mix);
+                        animation.Name = NameOf(SkeletonSource.Views[view]);
+                        data.Animations.Add(animation);
+                    }
+                    catch (Exception e) when (IsMistake(e))
+                    {
+                        throw new InvalidDataException($"{name}: {e.Message}", e);
+                    }
                 }
             }
 

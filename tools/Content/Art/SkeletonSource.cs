@@ -92,8 +92,10 @@ public sealed class SkeletonSource
     }
 
     /// <summary>Every picture that the bone's slot shows in some view or animation.</summary>
-    public string[] PicturesOf(string bone) =>
-        ShownBy(bone).Append(Bones[bone][1].Split('@')[0].TrimStart('!', '+')).SelectMany(picture => Views.Select(view => picture.Replace("*", view))).Distinct().ToArray();
+    public string[] PicturesOf(string bone) => NamesOf(bone).SelectMany(static picture => Views.Select(view => picture.Replace("*", view))).Distinct().ToArray();
+
+    /// <summary>The same as they are written: * stands for the view.</summary>
+    public IEnumerable<string> NamesOf(string bone) => ShownBy(bone).Append(Bones[bone][1].Split('@')[0].TrimStart('!', '+'));
 
     private IEnumerable<string> ShownBy(string bone)
     {

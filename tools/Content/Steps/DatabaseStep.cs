@@ -232,6 +232,10 @@ public sealed class DatabaseStep : ContentStep
             {
                 CheckAimLines(context, file, key.Start.Line, machine);
             }
+            else if (records.GetValueOrDefault(id) is BattleGroupData group && group.batches.Any(static wave => wave.items.Any(static item => item.monsterID == 0)))
+            {
+                context.Error(file, key.Start.Line, "a wave does not say which monsters come");
+            }
             else if (records.GetValueOrDefault(id) is IHasTexts told)
             {
                 CheckTexts(context, file, key.Start.Line, told.LocalizationCategory, told.LocalizationKeys.Take(2));

@@ -4,6 +4,7 @@ using System.IO;
 using System.Linq;
 using System.Threading.Tasks;
 using Gravenmoor.Content.Art;
+using Gravenmoor.Content.Yaml;
 using Gravenmoor.Engine;
 using YamlDotNet.Core;
 
@@ -28,7 +29,7 @@ public sealed class SkeletonStep : ContentStep
             {
                 results[i].Written = SkeletonCompiler.Compile(Path.GetFileNameWithoutExtension(files[i]), SkeletonSource.Read(files[i]), sprites);
             }
-            catch (Exception e) when (e is YamlException or InvalidDataException or FormatException or ArgumentException or KeyNotFoundException or IndexOutOfRangeException)
+            catch (Exception e) when (SkeletonCompiler.IsMistake(e))
             {
                 results[i].Error = e;
             }
@@ -38,7 +39,12 @@ public sealed class SkeletonStep : ContentStep
         {
             if (results[i].Error is { } error)
             {
-                context.Error(files[i], (error as YamlException)?.Start.Line ?? 1, error.GetBaseException().Message);
+                // What is no YAML at all says so itself.
+                if (YamlFile.Load(context, files[i]) != null)
+                {
+                    context.Error(files[i], (error as YamlException)?.Start.Line ?? 1, error is YamlException ? error.GetBaseException().Message : error.Message);
+                }
+
                 continue;
             }
 

@@ -1,3 +1,4 @@
+using System;
 using System.IO;
 using YamlDotNet.Core;
 using YamlDotNet.RepresentationModel;
@@ -6,19 +7,28 @@ namespace Gravenmoor.Content.Yaml;
 
 public static class YamlFile
 {
+    /// <summary>The library only says that it has lost its way.</summary>
+    public const string OpenBracket = "a bracket is not closed";
+
     /// <summary>The file's document, or nothing when it is empty or not readable.</summary>
     public static YamlNode Load(ContentContext context, string file)
     {
+        using var reader = new StreamReader(file);
+        var parser = new Parser(reader);
         try
         {
             var yaml = new YamlStream();
-            using var reader = new StreamReader(file);
-            yaml.Load(reader);
+            yaml.Load(parser);
             return yaml.Documents.Count == 0 ? null : yaml.Documents[0].RootNode;
         }
         catch (YamlException e)
         {
-            context.Error(file, e.Start.Line, e.InnerException?.Message ?? e.Message);
+            context.Unreadable(file, e.Start.Line, e.InnerException?.Message ?? e.Message);
+            return null;
+        }
+        catch (InvalidOperationException)
+        {
+            context.Unreadable(file, parser.Current?.End.Line ?? 1, OpenBracket);
             return null;
         }
     }

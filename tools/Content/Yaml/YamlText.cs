@@ -1,4 +1,5 @@
 using System;
+using Gravenmoor.Content.Yaml;
 using YamlDotNet.Core;
 using YamlDotNet.Serialization;
 using YamlDotNet.Serialization.NamingConventions;
@@ -16,7 +17,7 @@ internal static class YamlText
         }
         catch (YamlException e)
         {
-            throw new FormatException(e.InnerException?.Message ?? e.Message, e);
+            throw new FormatException(e.InnerException is InvalidOperationException ? YamlFile.OpenBracket : e.InnerException?.Message ?? e.Message, e);
         }
     }
 }
