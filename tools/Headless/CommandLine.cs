@@ -58,7 +58,7 @@ internal static class CommandLine
         fromFloor.MustBeWithin(1, int.MaxValue);
         fromFloor.Needs(replay);
         var hasContent = Common.Resources.Exists("TableData/ChapterCollection");
-        foreach (var option in new[] { chapter, players, hero, weapon })
+        foreach (var option in new[] { chapter, players, hero, talents, weapon })
         {
             option.Validators.Add(result =>
             {

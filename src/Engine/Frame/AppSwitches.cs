@@ -60,6 +60,7 @@ public sealed class AppSwitches
             if (token.Value.LastIndexOf('@') is > 0 and var at && Number(token.Value[(at + 1)..], out var frame))
             {
                 shots.Add((token.Value[..at], frame));
+                MustBeWritable(result, "--shot", token.Value[..at]);
             }
             else
             {
@@ -84,12 +85,16 @@ public sealed class AppSwitches
     private static string ReadRecord(ArgumentResult result)
     {
         var file = result.Tokens[0].Value;
+        MustBeWritable(result, "--record", file);
+        return file;
+    }
+
+    private static void MustBeWritable(ArgumentResult result, string option, string file)
+    {
         if (!Directory.Exists(Path.GetDirectoryName(Path.GetFullPath(file))))
         {
-            result.AddError($"--record {file}: there is no such folder to write into");
+            result.AddError($"{option} {file}: there is no such folder to write into");
         }
-
-        return file;
     }
 
     private static (int Width, int Height)? ReadSize(ArgumentResult result)

@@ -173,8 +173,8 @@ internal sealed class InputScript
             case "quit":
                 Input.Steps("quit");
                 break;
-            case "step":
-                Input.Steps?.Invoke(string.Join(' ', words[2..]));
+            case "step" when Input.Steps != null:
+                Input.Steps(string.Join(' ', words[2..]));
                 break;
             default:
                 Console.Error.WriteLine($"--input: \"{string.Join(' ', words)}\" is not understood");

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Linq;
 using Brindlex.Table;
 
 namespace GameLogic;
@@ -40,7 +41,8 @@ public static class TrialSettings
         "players" => Within(value, 1, GameManager.MAX_PLAYER_COUNT),
         "difficulty" => Within(value, (int)GameDifficulty.DifficultyEasy, (int)GameDifficulty.DifficultyHard),
         "weapon" => value == 0 || IsWeapon(value) ? null : "there is no such weapon",
-        "talents" or "seed" => null,
+        "talents" => Within(value, 0, HeroLevelManager.Instance.GetAllItem().Max(static row => row.UnlockTalentLevel)),
+        "seed" => null,
         _ => "chapter, hero, talents, weapon, seed, difficulty and players can be set",
     };
 

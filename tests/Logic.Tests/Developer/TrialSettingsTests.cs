@@ -17,6 +17,7 @@ public class TrialSettingsTests
     [InlineData("chapter=99")]
     [InlineData("chapter=1,episode=2")]
     [InlineData("hero=5")]
+    [InlineData("talents=4")]
     [InlineData("seed=x")]
     public void OneThatWouldBeAnotherFightIsRefused(string text) => Assert.Throws<FormatException>(() => TrialSettings.Read(text));
 }

@@ -17,8 +17,13 @@ public static class FloorModels
         }
 
         ContentDatabases.LoadContent();
-        if (id is [var text] && int.TryParse(text, out var rules))
+        if (id is [var text])
         {
+            if (!int.TryParse(text, out var rules) || SceneFlowDatabase.Instance.Get(rules) == null)
+            {
+                return false;
+            }
+
             RoomFlowBHTree.Rules = rules;
         }
 
