@@ -152,7 +152,7 @@ internal sealed partial class LayoutReader(string path)
             {
                 if (LayoutScope.IsEvent(name) || scope.CallsBack(obj, name))
                 {
-                    scope.AddCallback(element, obj, name, attribute.Value);
+                    scope.AddCallback(attribute, obj, name, attribute.Value);
                 }
                 else if (!scope.TrySetMember(obj, name, attribute.Value) && !LayoutAttributes.TrySet(obj, name, attribute.Value))
                 {

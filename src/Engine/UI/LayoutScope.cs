@@ -13,7 +13,7 @@ internal sealed class LayoutScope(LayoutScope outer)
     private static readonly HashSet<string> events = ["click", "change", "enter", "show", "hide"];
 
     private readonly List<(string Name, GameObject Node)> nodes = [];
-    private readonly List<(XElement Element, GameObject Node, string Event, string Method)> callbacks = [];
+    private readonly List<(XObject Where, GameObject Node, string Event, string Method)> callbacks = [];
 
     public XElement Element { get; init; }
 
@@ -31,7 +31,7 @@ internal sealed class LayoutScope(LayoutScope outer)
         }
     }
 
-    public void AddCallback(XElement element, GameObject node, string name, string method) => callbacks.Add((element, node, name, method));
+    public void AddCallback(XObject where, GameObject node, string name, string method) => callbacks.Add((where, node, name, method));
 
     /// <summary>Sets a value of a script, or of a component of the widget itself, on that node.</summary>
     public bool TrySetMember(GameObject node, string name, string value)
@@ -62,7 +62,7 @@ internal sealed class LayoutScope(LayoutScope outer)
             }
         }
 
-        foreach (var (element, node, name, method) in callbacks)
+        foreach (var (where, node, name, method) in callbacks)
         {
             if (FindMethod(method, out var target) is { } found)
             {
@@ -70,7 +70,7 @@ internal sealed class LayoutScope(LayoutScope outer)
             }
             else
             {
-                reader.Report(element, $"no script has a method {method}");
+                reader.Report(where, $"no script has a method {method}");
             }
         }
     }

@@ -140,9 +140,9 @@ public class LayoutTests
         void Listen(string text, string stack, LogType type) => said.Add(text);
         ui.Add("cell", "<node>\n<text\n/>\n<text anchr='fill'/></node>");
         Log.MessageReceived += Listen;
-        ui.Build("<node>\n<use file='cell' siz='3'>\n\n<node><img siz='3'/></node></use>\n<img art='no/such'/></node>", "page");
+        ui.Build("<node>\n<use file='cell' siz='3' click='Gone'>\n\n<node><img siz='3'/></node></use>\n<img art='no/such'/></node>", "page");
         Log.MessageReceived -= Listen;
-        Assert.Equal(["page(2)", "cell(4)", "page(4)", "page(5)"], said.Select(static text => text.Split(':')[0]));
+        Assert.Equal(["page(2)", "cell(4)", "page(4)", "page(5)", "page(2)"], said.Select(static text => text.Split(':')[0]));
     }
 
     [Fact]

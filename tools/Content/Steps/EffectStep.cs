@@ -18,7 +18,7 @@ public sealed class EffectStep : ContentStep
         {
             try
             {
-                var emitters = YamlText.Read<List<ParticleEmitterText>>(File.ReadAllText(file));
+                var emitters = YamlText.Read<List<ParticleEmitterText>>(File.ReadAllText(file)) ?? [];
 
                 // Finds what cannot be read now and not in the middle of a fight.
                 emitters.ForEach(ParticleData.Check);

@@ -26,9 +26,9 @@ public static class YamlFile
             context.Unreadable(file, e.Start.Line, e.InnerException?.Message ?? e.Message);
             return null;
         }
-        catch (InvalidOperationException)
+        catch (Exception e) when (e.GetBaseException() is InvalidOperationException or ArgumentException)
         {
-            context.Unreadable(file, parser.Current?.End.Line ?? 1, OpenBracket);
+            context.Unreadable(file, parser.Current?.End.Line ?? 1, e.GetBaseException() is ArgumentException ? "a key is missing" : OpenBracket);
             return null;
         }
     }
