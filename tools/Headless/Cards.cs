@@ -27,12 +27,7 @@ internal sealed class Cards(IReadOnlyCollection<string> wanted, HashSet<int> onl
     {
         seen.Clear();
         var cards = Card.All(kind).ToDictionary(static card => card.Id);
-        var tried = cards.Values.Where(card => only.Count == 0 || only.Contains(card.Id)).ToArray();
-        if (tried.Length == 0)
-        {
-            throw new CommandLineMistake($"{string.Join(',', only)}: there are no such {kind}");
-        }
-
+        var tried = cards.Values.Where(card => only.Count == 0 || only.Contains(card.Id)).ToArray().MustBeSome(only, kind);
         var lines = new string[tried.Length];
         var next = -1;
         var threads = Enumerable.Range(0, jobs).Select(_ => new Thread(() =>

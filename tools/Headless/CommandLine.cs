@@ -95,6 +95,10 @@ internal static class CommandLine
         return root;
     }
 
+    /// <summary>With a mistyped id nothing would be tried, and so nothing go wrong.</summary>
+    public static T[] MustBeSome<T>(this T[] tried, IEnumerable<int> ids, string kind) =>
+        tried.Length > 0 ? tried : throw new CommandLineMistake($"{string.Join(',', ids)}: there are no such {kind}");
+
     private static Command BuildsCommand()
     {
         var kind = new Argument<string>("kind") { Description = "What is tried" };

@@ -63,7 +63,7 @@ internal sealed class Hits(IReadOnlyCollection<string> wanted, HashSet<int> only
     private bool PrintMonsters()
     {
         var all = MonsterDatabase.Instance.objects;
-        var rows = all.Values.Where(row => only.Count == 0 || only.Contains(row.DataId) || only.Contains(row.DataId + 1000)).ToArray();
+        var rows = all.Values.Where(row => only.Count == 0 || only.Contains(row.DataId) || only.Contains(row.DataId + 1000)).ToArray().MustBeSome(only, "monsters");
         var fights = rows.SelectMany(static row => difficulties.Select(difficulty => (row, difficulty))).ToArray()
             .AsParallel().AsOrdered().WithDegreeOfParallelism(jobs).Select(fight => StrikeTrial.OfMonster(fight.row, fight.difficulty, seed)).ToArray();
         var known = rows.Select((row, i) => (row.DataId, Fights: fights[(i * 3)..(i * 3 + 3)])).ToDictionary(static pair => pair.DataId, static pair => pair.Fights);
@@ -158,7 +158,7 @@ internal sealed class Hits(IReadOnlyCollection<string> wanted, HashSet<int> only
         var all = Card.All(kind).ToArray();
 
         // Of all levels the highest shows most.
-        var cards = Array.FindAll(all, card => only.Count > 0 ? only.Contains(card.Id) : !Array.Exists(all, other => other.Below == card.Id));
+        var cards = Array.FindAll(all, card => only.Count > 0 ? only.Contains(card.Id) : !Array.Exists(all, other => other.Below == card.Id)).MustBeSome(only, kind);
         var without = new ConcurrentDictionary<(int, string), Lazy<Dictionary<string, int>>>();
         var well = true;
         Console.WriteLine($"{$"What {kind} put into the world",-58}{"hit",14}");

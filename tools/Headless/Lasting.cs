@@ -15,7 +15,7 @@ internal sealed class Lasting(IReadOnlyCollection<string> kinds, HashSet<int> on
     public bool Print()
     {
         ContentDatabases.LoadContent();
-        var cards = kinds.SelectMany(kind => Card.All(kind).Where(card => only.Count == 0 || only.Contains(card.Id)).Select(card => (Name: $"{kind} {card.Id} {card.Name}", card))).ToArray();
+        var cards = kinds.SelectMany(kind => Card.All(kind).Where(card => only.Count == 0 || only.Contains(card.Id)).Select(card => (Name: $"{kind} {card.Id} {card.Name}", card))).ToArray().MustBeSome(only, string.Join(", ", kinds));
         (string Name, Card[] Cards)[] tried = sets > 0 ? [.. Enumerable.Range(0, sets).Select(place => Draw(cards, place))] : [.. cards.Select(static card => (card.Name, (Card[])[card.card]))];
         var faults = new string[tried.Length][];
         Parallel.For(0, tried.Length, new ParallelOptions { MaxDegreeOfParallelism = jobs }, place => faults[place] = Try(tried[place].Cards, seed + (uint)place));
