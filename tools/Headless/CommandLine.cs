@@ -19,7 +19,7 @@ internal static class CommandLine
     private static readonly Option<uint> seed = Number("--seed", 1u, "The same seed and commands give the same run");
     private static readonly Option<(uint First, int Count)> seeds = new("--seeds") { Description = "Plays all these runs to their ends and tells how each went", HelpName = "FIRST..LAST", CustomParser = ReadRange };
     private static readonly Option<int> jobs = Number("--jobs", Environment.ProcessorCount, "With --seeds: runs that are played at the same time");
-    private static readonly Option<uint> frames = Number("--frames", 3000u, "Logic frames to play, 30 a second");
+    private static readonly Option<uint> frames = Number("--frames", 3000u, "Logic frames to play, 30 a second; with --replay all there are");
     private static readonly Option<int> floor = Number("--floor", int.MaxValue, "Ends when this floor begins");
     private static readonly Option<string> room = Text("--room", "NAME", "Begins in this room of content/rooms, of any kind");
     private static readonly Option<string> difficulty = Text("--difficulty", "NAME", "easy, normal or hard");
@@ -197,7 +197,7 @@ internal static class CommandLine
         Seed = line.GetValue(seed),
         Seeds = line.GetValue(seeds),
         Jobs = line.GetValue(jobs),
-        Frames = line.GetValue(frames),
+        Frames = line.GetValue(replay) != null && line.GetResult(frames) is not { Implicit: false } ? uint.MaxValue : line.GetValue(frames),
         Floor = line.GetValue(floor),
         Room = line.GetValue(room),
         Hero = line.GetValue(hero),

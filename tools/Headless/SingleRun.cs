@@ -9,6 +9,9 @@ namespace Gravenmoor.Headless;
 /// <summary>Plays one battle, or shows one again, and prints the result as JSON.</summary>
 internal static class SingleRun
 {
+    /// <summary>Updates without a new frame after which none will come: the record is over.</summary>
+    private const int patience = 300;
+
     public static int Play(Options options)
     {
         ContentDatabases.LoadContent();
@@ -110,10 +113,11 @@ internal static class SingleRun
     private static FrameTimes PlayFrames(Options options, ScriptedInput input, OnlineRun online)
     {
         var game = GameManager.Instance;
-        var times = new FrameTimes(options.Frames);
+        var times = new FrameTimes(options.Frames == uint.MaxValue ? 0 : options.Frames);
         var autopilot = options.Autopilot == null ? null : new Autopilot();
         var busyRoom = options.IsBusyRoom ? new BusyRoom() : null;
-        for (var calls = 0; game.GetFrameNum() < options.Frames && !HasCome(options.Floor) && !(online?.IsStuck ?? calls == options.Frames * 4); calls++)
+        var idle = 0;
+        while (game.GetFrameNum() < options.Frames && !HasCome(options.Floor) && !(online?.IsStuck ?? idle == patience))
         {
             Host.FinishLoading(slot => online == null || slot == BattleData.Instance.CurrentPlayerIndex);
             if (online == null || online.Step())
@@ -128,9 +132,11 @@ internal static class SingleRun
             var frame = game.GetFrameNum();
             times.Begin();
             LogicMain.Instance.Update(options.Step);
+            idle++;
             if (game.GetFrameNum() != frame)
             {
                 times.End(frame, game.GetFrameNum() - frame);
+                idle = 0;
             }
 
             Host.DrainEvents();
