@@ -74,7 +74,14 @@ internal sealed class InputScript
 
         for (; next < events.Count && events[next].Frame <= frame; next++)
         {
-            Run(events[next].Words, keys, buttons);
+            try
+            {
+                Run(events[next].Words, keys, buttons);
+            }
+            catch (ArgumentException e)
+            {
+                Console.Error.WriteLine($"--input: \"{string.Join(' ', events[next].Words)}\": {e.Message}");
+            }
         }
     }
 
