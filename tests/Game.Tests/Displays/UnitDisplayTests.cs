@@ -350,6 +350,24 @@ public sealed class UnitDisplayTests : IDisposable
         }
     }
 
+    /// <summary>A cart, a whirlwind and a light out of a grave; others turn along their way.</summary>
+    [Theory]
+    [InlineData(738, 0)]
+    [InlineData(903, 0)]
+    [InlineData(615, 0)]
+    [InlineData(1, 180)]
+    public void WhatStandsUprightDoesSoAlsoOnItsWayToTheLeft(int kind, float turn)
+    {
+        var thrower = battle.AddHero(LSVector2.zero, 0);
+        var data = ProjectileDatabase.Instance.Get(kind);
+        var damage = thrower.GetTransmitDamage(false, false);
+        var shot = data.CreateProjectileByPoint(LSVector2.zero, battle.Room, damage, damage, thrower.AttackGroupMask, LSVector2.left);
+        battle.Step();
+        var display = Show<ProjectileDisplay>(shot, data.displayPath);
+        Assert.Equal(180, MathF.Abs(shot.Transform.rotation.AsFloat()), 0.1f);
+        Assert.Equal(turn, MathF.Abs(display.Transform.FindDeep("picture").Rotation), 0.1f);
+    }
+
     /// <summary>So much passes between two pictures while a run that was left is played again unseen.</summary>
     [Fact]
     public void AShotThatFliesAgainBeforeItsEndIsSeenHasOnePicture()
