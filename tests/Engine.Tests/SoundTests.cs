@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Numerics;
 using Common;
 using Xunit;
 
@@ -17,6 +18,7 @@ public sealed class SoundTests : System.IDisposable
             ["event:/shot"] = new() { Bus = "bus:/Sounds/weapon", Samples = ["shot"], Voices = 2, Gap = 0.1f },
             ["event:/noise"] = new() { Bus = "bus:/Sounds/weapon", Samples = ["noise"], Voices = 9, Gap = 0, Volume = 0.5f },
             ["event:/warning"] = new() { Bus = "bus:/Sounds/creeps", Samples = ["warning"], Matters = true },
+            ["event:/bang"] = new() { Bus = "bus:/Sounds/weapon", Samples = ["bang"], Distance = 10 },
             ["event:/saw"] = new() { Bus = "bus:/Sounds/traps", Samples = ["saw"], Loop = true },
             ["event:/music"] = new() { Bus = "bus:/Music", Samples = ["music"], Loop = true },
         });
@@ -47,6 +49,20 @@ public sealed class SoundTests : System.IDisposable
         }
 
         Assert.Equal(0, Sound.Playing);
+    }
+
+    [Fact]
+    public void OfSeveralAtOnceTheNearestIsHeard()
+    {
+        Sound.Play("event:/bang", new Vector2(9.9f, 0));
+        Sound.Play("event:/bang");
+        Sound.Play("event:/bang", new Vector2(9.9f, 0));
+        Assert.Equal(1, Sound.Playing);
+        App.Step(0.01f);
+        App.Step(0.01f);
+
+        // It is loud enough for others to step aside.
+        Assert.InRange(Sound.RoomForOthers, 0.7f, 0.95f);
     }
 
     [Fact]

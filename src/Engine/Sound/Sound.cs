@@ -64,8 +64,19 @@ public static class Sound
     public static SoundInstance Start(string path, Vector2 position = default, Transform attached = null)
     {
         var data = SoundBank.Find(path);
-        if (data == null || JustBegan(data))
+        if (data == null)
         {
+            return default;
+        }
+
+        if (JustBegan(data) is { } other)
+        {
+            // It speaks for all, from where the nearest is.
+            if (Vector2.Distance(position, Listener) < Vector2.Distance(other.Position, Listener))
+            {
+                (other.Position, other.Attached) = (position, attached);
+            }
+
             return default;
         }
 
@@ -200,17 +211,17 @@ public static class Sound
         !OperatingSystem.IsLinux() || Directory.Exists("/dev/snd") || Environment.GetEnvironmentVariable("PULSE_SERVER") != null
         || Directory.Exists(Path.Combine(Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") ?? "/none", "pulse"));
 
-    private static bool JustBegan(SoundEvent data)
+    private static SoundVoice JustBegan(SoundEvent data)
     {
         foreach (var voice in voices)
         {
             if (voice is { IsPlaying: true, IsEnding: false } && voice.Data == data && !data.Loop && GameTime.UnscaledNow - voice.StartedAt < data.Gap)
             {
-                return true;
+                return voice;
             }
         }
 
-        return false;
+        return null;
     }
 
     /// <summary>An idle voice, or the oldest of a sound that has all its voices in use.</summary>
