@@ -19,6 +19,13 @@ var log = new Option<bool>("--log") { Description = "Writes the whole log to the
 var root = new RootCommand("The game's servers for friends: accounts, platform services and battles.") { data, port, address, battlePort, battle, trusting, log };
 port.MustBeWithin(1, ushort.MaxValue - 3);
 battle.MustBeWithin(0, GameLogic.GameManager.MAX_PLAYER_COUNT);
+root.Validators.Add(static result =>
+{
+    if (!Common.Resources.Exists("TableData/ChapterCollection"))
+    {
+        result.AddError("There is no content beside the program.");
+    }
+});
 root.SetAction(line =>
 {
     var all = line.GetValue(log);
