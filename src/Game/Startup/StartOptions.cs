@@ -74,7 +74,7 @@ public sealed record StartOptions
         var publisher = Flag("--publisher", "Signs in, pays and shows adverts through a publisher's library, which the game plays itself");
         var later = new Option<double>("--hours-later") { Description = "Moves the clock of the game's own servers on", HelpName = "HOURS" };
         var noLessons = Flag("--no-lessons", "The hall teaches nothing");
-        var grown = Flag("--grown", "A new player has come through all chapters and owns some of everything, to look at the hall");
+        var grown = Flag("--grown", "A new player of the game's own servers has come through all chapters and owns some of everything, to look at the hall");
 
         var steps = Text("--steps", "FILE", "Plays step by step as a file says; src/Game/Developer/PlayedSteps.cs tells what it can say");
         steps.Validators.MustExist(File.Exists, "there is no such file");
