@@ -117,6 +117,27 @@ public sealed class UnitDisplayTests : IDisposable
         BattleData.playCount = 1;
     }
 
+    /// <summary>By the dome he sees that nothing can touch him.</summary>
+    [Fact]
+    public void WhoWasSavedStandsUnderADomeForAsLongAsHeIsSafe()
+    {
+        const int heldByString = 5311;
+        var hero = battle.AddHero(LSVector2.zero, 0);
+        hero.AddUpgradeCard(heldByString, true, default);
+        var display = Show<PlayerDisplay>(hero, "Displays/hero");
+        hero.ChangeHPDirect(-hero.Attr.Hp, false, true, true);
+        foreach (var isSafe in new[] { true, false })
+        {
+            for (var i = 0; i < 60; i++)
+            {
+                battle.Step();
+                App.Step(1 / 30f);
+            }
+
+            Assert.Equal((isSafe, isSafe), (hero.invincible.IsTrue, display.GetComponentInChildren<SkeletonEffect>() != null));
+        }
+    }
+
     [Theory]
     [InlineData(BattleMode.E_OFFLINE, false)]
     [InlineData(BattleMode.E_ONLINE, true)]
