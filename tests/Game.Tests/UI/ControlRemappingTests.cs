@@ -274,6 +274,38 @@ public sealed class ControlRemappingTests
         static string Rolls() => Player.GetMap(ControllerType.Joystick, 0, "Default", "Default").OfAction("Roll").Single().ElementName;
     }
 
+    /// <summary>Nobody else changes them, or closes the page while he chooses.</summary>
+    [Fact]
+    public void OfSeveralAtOneDeviceOnlyTheOneWhoseButtonsAreShownWorksThePage()
+    {
+        JoystickController[] pads = [InputMap.Connect(0, "a"), InputMap.Connect(1, "b")];
+        Wait();
+        RewiredInputManager.Instance.SetWorkMode(RewiredWorkMode.LocalMulti, false);
+        Wait();
+        Press(pads[0], "A");
+        Press(pads[1], "A");
+        (BattleData.playCount, BattleData.Instance.battleMode) = (2, BattleMode.E_OFFLINE);
+        try
+        {
+            screen.Open(1);
+            Assert.Equal((false, true), (pads[0].Enabled, pads[1].Enabled));
+            screen.Close();
+            Assert.Equal((true, true), (pads[0].Enabled, pads[1].Enabled));
+        }
+        finally
+        {
+            BattleData.playCount = 1;
+        }
+
+        static void Wait()
+        {
+            for (var i = 0; i < 12; i++)
+            {
+                App.Step();
+            }
+        }
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -56,6 +56,11 @@ public sealed partial class ControlRemapping_Brindlex : Component, IUIManagerPan
         bindPlayerIndex = playerIndex;
         onClose = closed;
         var usesPad = RewiredInputManager.Instance.GetLastActiveControllerType(Player) == ControllerType.Joystick;
+        if (GameLogic.GameManager.Instance.IsLocalMultiPlay)
+        {
+            RewiredInputManager.Instance.BindRewiredInputUI(playerIndex, GameObject);
+        }
+
         Window.Show();
         InputMap.ControllerConnected += OnControllerConnect;
         InputMap.ControllerPreDisconnect += OnControllerChanged;
@@ -123,6 +128,7 @@ public sealed partial class ControlRemapping_Brindlex : Component, IUIManagerPan
         DisconnectMapper();
         InputMap.ControllerConnected -= OnControllerConnect;
         InputMap.ControllerPreDisconnect -= OnControllerChanged;
+        RewiredInputManager.Instance.ResetBindRewiredInputUI();
         Window.Hide();
         if (!hasConflict)
         {
