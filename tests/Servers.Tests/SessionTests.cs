@@ -88,6 +88,10 @@ public class SessionTests
         Assert.True(client.Login());
         Assert.Equal(player, PlatformManager.Instance.GetUserId());
 
+        File.WriteAllText(Path.Combine(client.Folder, "account.txt"), TestClient.Build.DebugAccountId[..4]);
+        Assert.True(client.Login());
+        Assert.Equal(player, PlatformManager.Instance.GetUserId());
+
         File.Delete(Path.Combine(client.Folder, "account.txt"));
         File.Delete(Path.Combine(client.Folder, "account.secret"));
         Assert.True(client.Login());

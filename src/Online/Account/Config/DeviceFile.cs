@@ -13,17 +13,21 @@ internal static class DeviceFile
     {
         var file = Path.Combine(GameDevConfig.DataFolder, name);
         var (line, copy) = (ReadWhole(file), ReadWhole(CopyOf(file)));
-        if (line == null && copy != null)
+        if (line == copy)
+        {
+            return line;
+        }
+
+        // Half a name would be another player's.
+        if (line == null || copy?.StartsWith(line, StringComparison.Ordinal) == true)
         {
             Log.Warning($"{name} was damaged or gone and is taken from its copy.");
             TryWriteForOwner(file, copy);
-        }
-        else if (line != copy && line != null)
-        {
-            TryWriteForOwner(CopyOf(file), line);
+            return copy;
         }
 
-        return line ?? copy;
+        TryWriteForOwner(CopyOf(file), line);
+        return line;
     }
 
     public static void Write(string name, string line)
