@@ -55,6 +55,25 @@ public sealed class HallWindowsTests : AccountGame
         Assert.True(faults.Count == 0, string.Join("\n\n", faults));
     }
 
+    /// <summary>It has just been shown to him.</summary>
+    [Fact]
+    public void WhatResearchBringsIsNoNewsOnTheNextReturn()
+    {
+        EnterHall(true);
+        StepUntil(static () => Hall.playerDataGeted, "the account");
+        Hall.ShowAFK();
+        StepUntilAnswered();
+        var known = PlayerSaveData.Current.statData.assetLevel.Count;
+        var research = Hall.GetWindow<PortraitUIMobileAFKPanel>().weaponResearch;
+        research.OnStartBtnClick();
+        StepUntilAnswered();
+        research.OnAdRewardBtnClick();
+        StepUntil(() => PlayerSaveData.Current.statData.assetLevel.Count > known, "the weapon");
+        StepUntilAnswered();
+        var player = Ask<CallbackGetPlayerFullInfo>(static done => ServiceNetworkManager.Instance.Service.GetPlayerFullInfoAsync(new(), done));
+        Assert.Empty(player.newUnlockInfo.newUnlockAssets);
+    }
+
     /// <summary>Whoever has pressed a button may have left the hall when the server answers.</summary>
     /// <param name="isBack">He is in the hall again by then.</param>
     [Theory]

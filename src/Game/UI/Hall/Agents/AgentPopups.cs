@@ -67,13 +67,7 @@ public sealed class PortraitUIMobileNewHeroUnlockPanel : UIWindowBase, ISampled
         nameLabel.Text = PortraitUIMobileAgentDetailPanel.GetHeroName(hero);
         sloganLabel.Text = GameLogic.Localization.Get(PrefabDataPlayer.GetPlayerData(hero).name.Replace(".Name", ".Description"));
         shown = hero;
-        ServiceNetworkManager.Instance.Service?.MarkTipWatchedAsync(new() { newUnlockHeros = [hero] }, static (head, reply) =>
-        {
-            if (head.Errno == 0)
-            {
-                PlayerSaveData.Current.SaveNewUnlockInfo(reply.newUnlockInfo);
-            }
-        }, false);
+        PortailtHallUIManager.MarkTold(new() { newUnlockHeros = [hero] });
     }
 
     /// <summary>His talents, life and damage.</summary>

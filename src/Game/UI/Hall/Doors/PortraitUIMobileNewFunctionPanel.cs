@@ -2,7 +2,6 @@ using System.Collections.Generic;
 using Brindlex.Table;
 using GameLogic;
 using Gravenmoor.Engine;
-using purchase;
 
 namespace Brindlex.UI;
 
@@ -25,14 +24,7 @@ public sealed class PortraitUIMobileNewFunctionPanel : UIWindowBase, ISampled
         }
 
         ShowNextNewFunction();
-        var seen = new PlayerRequestMarkTipWatched { newUnlockFunctions = PlayerSaveData.Current.newUnlockFunctions };
-        ServiceNetworkManager.Instance.Service.MarkTipWatchedAsync(seen, static (head, reply) =>
-        {
-            if (head.Errno == 0)
-            {
-                PlayerSaveData.Current.SaveNewUnlockInfo(reply.newUnlockInfo);
-            }
-        }, false);
+        PortailtHallUIManager.MarkTold(new() { newUnlockFunctions = PlayerSaveData.Current.newUnlockFunctions });
     }
 
     public void ShowNextNewFunction()

@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using GameLogic;
 using Gravenmoor.Engine;
-using purchase;
 
 namespace Brindlex.UI;
 
@@ -22,16 +21,7 @@ public sealed class PortraitUIMobileNewAssetChipPanel : UIWindowBase, ISampled
         slots.Clear();
         var save = PlayerSaveData.Current;
         StartRoutine(Present([.. save.newUnlockAssets ?? []], [.. save.newUnlockChips ?? []]));
-        ServiceNetworkManager.Instance.Service?.MarkTipWatchedAsync(
-            new PlayerRequestMarkTipWatched { newUnlockAssets = save.newUnlockAssets, newUnlockChips = save.newUnlockChips },
-            (head, reply) =>
-            {
-                if (head.Errno == 0)
-                {
-                    save.SaveNewUnlockInfo(reply.newUnlockInfo);
-                }
-            },
-            keepOneInstance: false);
+        PortailtHallUIManager.MarkTold(new() { newUnlockAssets = save.newUnlockAssets, newUnlockChips = save.newUnlockChips });
     }
 
     public void Close() => window.OnBtnBack();

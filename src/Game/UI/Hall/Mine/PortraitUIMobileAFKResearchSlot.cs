@@ -123,6 +123,7 @@ public sealed class PortraitUIMobileAFKResearchSlot : Component
             var target = known.ContainsKey(Target) ? (isWeapon ? reply.assetLevel : reply.chipLevel).Keys.FirstOrDefault(id => !known.ContainsKey(id), Target) : Target;
             Save.SaveResearchData(reply);
             panel.RefreshUI();
+            PortailtHallUIManager.MarkTold(isWeapon ? new() { newUnlockAssets = [target] } : new() { newUnlockChips = [target] });
             if (isWeapon && AssetDatabase.Instance.Get(target)?.data is WeaponData weapon)
             {
                 PortailtHallUIManager.instance?.ShowAwardCongratulations([], new() { [weapon] = 1 }, null, true);

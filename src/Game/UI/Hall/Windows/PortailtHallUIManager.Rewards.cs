@@ -111,6 +111,15 @@ public sealed partial class PortailtHallUIManager
 
     public void ShowNewFunctionPanel() => Open("MP_New_Unlock");
 
+    /// <summary>The player has been shown this, so that it is no longer among the news of his next return.</summary>
+    public static void MarkTold(PlayerRequestMarkTipWatched shown) => ServiceNetworkManager.Instance.Service?.MarkTipWatchedAsync(shown, static (head, reply) =>
+    {
+        if (head.Errno == 0)
+        {
+            PlayerSaveData.Current.SaveNewUnlockInfo(reply.newUnlockInfo);
+        }
+    }, false);
+
     public void ShowMail()
     {
         MailBadge.Clear();
