@@ -62,6 +62,9 @@ public static class Input
 
     public static bool GetKeyDown(KeyboardKey key) => keyboard.Down[(int)key] && !keyboard.Before[(int)key];
 
+    /// <summary>1 or -1 while one of two keys is held.</summary>
+    public static float GetAxis(KeyboardKey more, KeyboardKey less) => (GetKey(more) ? 1 : 0) - (GetKey(less) ? 1 : 0);
+
     /// <summary>0 is left, 1 right, 2 middle.</summary>
     public static bool GetMouseButton(int button) => buttons.Down[button];
 

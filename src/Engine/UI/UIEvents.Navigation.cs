@@ -371,7 +371,7 @@ public static partial class UIEvents
         var stick = Vector2.Zero;
         if (!InputMap.IsReady)
         {
-            stick = new Vector2(Axis(KeyboardKey.Right, KeyboardKey.Left), Axis(KeyboardKey.Up, KeyboardKey.Down));
+            stick = new Vector2(Input.GetAxis(KeyboardKey.Right, KeyboardKey.Left), Input.GetAxis(KeyboardKey.Up, KeyboardKey.Down));
         }
 
         foreach (var player in InputMap.Players)
@@ -420,8 +420,6 @@ public static partial class UIEvents
     }
 
     private static bool Steers(InputPlayer player) => OnlyPlayer == null || player == OnlyPlayer;
-
-    private static float Axis(KeyboardKey more, KeyboardKey less) => (Input.GetKey(more) ? 1 : 0) - (Input.GetKey(less) ? 1 : 0);
 
     private static bool ReadSubmit()
     {

@@ -6,6 +6,7 @@ using GameLogic;
 using Gravenmoor.Engine;
 using Lockstead;
 using pto;
+using KeyboardKey = Raylib_cs.KeyboardKey;
 using Xunit;
 
 namespace Brindlex.Tests;
@@ -102,14 +103,23 @@ public sealed class MiniMapTests : IDisposable
     }
 
     [Fact]
-    public void AGamepadLooksAboutOnTheMapAsAMouseDoes()
+    public void GamepadAndKeysLookAboutOnTheMapAsAMouseDoes()
     {
         GameInput.Configure();
         var pad = InputMap.Connect(0, "Test pad");
         InputMap.Player(0).AddController(pad);
         Open();
+        var stick = pad.Elements.First(static item => item.Name == "Right Stick X").Id;
+        LooksAside(() => pad.Simulate(stick, 1));
+        pad.Simulate(stick, 0);
+        LooksAside(static () => Input.SetKey(KeyboardKey.D, true));
+        Input.SetKey(KeyboardKey.D, false);
+    }
+
+    private void LooksAside(Action begin)
+    {
         var before = camera.Transform.Position;
-        pad.Simulate(pad.Elements.First(static item => item.Name == "Right Stick X").Id, 1);
+        begin();
         screens.Run(0.5f);
         Assert.True(camera.Transform.Position.X > before.X + 1);
         Assert.Equal(before.Y, camera.Transform.Position.Y);

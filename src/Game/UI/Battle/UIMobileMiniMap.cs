@@ -4,6 +4,7 @@ using CustomEvents;
 using GameLogic;
 using Gravenmoor.Engine;
 using pto;
+using KeyboardKey = Raylib_cs.KeyboardKey;
 
 namespace Brindlex.UI;
 
@@ -13,7 +14,7 @@ public sealed class UIMobileMiniMap : UIWindowBase, IDrag
     /// <summary>Of the map, where it fades.</summary>
     private const float Rim = 40;
 
-    /// <summary>Heights of the map in a second, with the stick pushed all the way.</summary>
+    /// <summary>Heights of the map in a second, with the stick pushed all the way, or by keys.</summary>
     private const float StickSpeed = 0.8f;
 
     public UIPortalButton portalTemplate;
@@ -104,24 +105,25 @@ public sealed class UIMobileMiniMap : UIWindowBase, IDrag
     {
         if (window.isVisible)
         {
-            FollowSticks();
+            LookAbout();
             UpdatePortalUI();
         }
     }
 
-    /// <summary>Whoever has a gamepad looks about with the stick that chooses nothing.</summary>
-    private void FollowSticks()
+    /// <summary>Whoever has no mouse looks about with what chooses nothing here: a gamepad's right stick, or the letters that else lead the hero.</summary>
+    private void LookAbout()
     {
+        var way = new Vector2(Input.GetAxis(KeyboardKey.D, KeyboardKey.A), Input.GetAxis(KeyboardKey.W, KeyboardKey.S));
         foreach (var player in InputMap.Players)
         {
-            var stick = new Vector2(player.GetAxis("UIHorizontal_Right"), player.GetAxis("UIVertical_Right"));
-            if (stick != Vector2.Zero)
+            if (way == Vector2.Zero)
             {
                 // Alone all devices serve every player.
-                Move(stick * (StickSpeed * mapTransform.Rect.Height * GameTime.UnscaledDelta));
-                return;
+                way = new Vector2(player.GetAxis("UIHorizontal_Right"), player.GetAxis("UIVertical_Right"));
             }
         }
+
+        Move(way * (StickSpeed * mapTransform.Rect.Height * GameTime.UnscaledDelta));
     }
 
     private void CloseMiniMap() => window.Hide();
