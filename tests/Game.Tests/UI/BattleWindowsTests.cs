@@ -169,10 +169,12 @@ public sealed class BattleWindowsTests : IDisposable
         Array.ForEach(machines, machine => machine(true, other));
         bool[] open = [windows.IsShowing<UIMobileChipVendor>(), ui.GetPanel<UIRelicPanel>("Relic_Menu") is { GameObject.ActiveSelf: true }, windows.IsShowing<UIBonfirePanel>()];
         var served = windows.GetWindow<UIMobileChipVendor>()?.player ?? player;
+        var named = ui.GetPanel<UIRelicPanel>("Relic_Menu") is { heroHead.GameObject.ActiveSelf: true } panel ? panel.heroHead.seat.Text : null;
         machines[first](false, player);
         (BattleData.playCount, BattleData.Instance.battleMode) = (1, before);
         Assert.Equal([first == 0, first == 1, first == 2], open);
         Assert.Same(player, served);
+        Assert.Equal(first == 1 ? "1P" : null, named);
     }
 
     [Fact]

@@ -11,6 +11,7 @@ public class UIRelicPanel : UIPanelBase
     public Label relicDescription;
     public Label relicTime;
     public Image picture;
+    public UIHeroHead heroHead;
 
     protected Relic relic;
     protected Player player;
@@ -21,6 +22,8 @@ public class UIRelicPanel : UIPanelBase
     public void SetShowData(Player p, Relic shown)
     {
         (player, relic, offersUse) = (p, shown, shown.CurrentState == RelicState.Fixed);
+        heroHead.GameObject.SetActive(GameLogic.GameManager.Instance.IsLocalMultiPlay);
+        heroHead.UpdatePlayer(p);
         picture.Sprite = DungeonUnitDisplayManager.Instance.GetDisplayById<RelicDisplay>(relic.UnitId)?.uiImage;
         RefreshUI();
     }
