@@ -601,6 +601,13 @@ public sealed class BroadBattleTests : IDisposable
             Assert.Equal(("90", pops), (coin.text.Text, coin.addValueText.GameObject.ActiveSelf));
         }
 
+        // The vigour stays to be read above it.
+        block.status.energy.UpdateValue(screens.Player.Attr.energy + 38, true);
+        screens.Run(0.4f);
+        Assert.False(Covered(block.status.energy.addValueText).Overlaps(Covered(block.status.vitalityBar.text)));
+
+        static Rect Covered(Label label) => label.Covers(label.GetComponent<UIRect>().Rect).Transform(label.Transform.WorldMatrix);
+
         void Update() => coin.UpdateValue(screens.Player.Attr.Coins, true);
     }
 
