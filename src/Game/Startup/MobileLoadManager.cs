@@ -145,15 +145,14 @@ public sealed class MobileLoadManager : Component
     private IEnumerator<Wait> LoadContent()
     {
         yield return Wait.RealSeconds(LookTime);
-        foreach (var done in ContentDatabases.LoadStepwise(App.CountsFrames))
+        yield return Wait.For(StartRoutine(ReadContent()));
+        if (!canStart)
         {
-            progressBar.CurrentValuePercent = done;
-            yield return Wait.NextFrame;
+            // The log says which file it was.
+            UIManager.Instance.confirmationDialog.ShowDialog(null, Texts.Get("Dialog_Title_Error"), Texts.Get("Start_Damaged"), static _ => App.Quit(), null);
+            yield break;
         }
 
-        GameManager.StaticDataInited = true;
-        GameManager.Instance.Awake();
-        SetCanStart();
         SetStartButtonEnable(true);
         ShowStartHint();
         if (Notice.HasInfo)
@@ -164,6 +163,20 @@ public sealed class MobileLoadManager : Component
         {
             btnStartGame();
         }
+    }
+
+    /// <summary>Ends early where a file is damaged.</summary>
+    private IEnumerator<Wait> ReadContent()
+    {
+        foreach (var done in ContentDatabases.LoadStepwise(App.CountsFrames))
+        {
+            progressBar.CurrentValuePercent = done;
+            yield return Wait.NextFrame;
+        }
+
+        GameManager.StaticDataInited = true;
+        GameManager.Instance.Awake();
+        SetCanStart();
     }
 
     private void OnLoginEnd()
