@@ -468,6 +468,19 @@ public sealed class UnitDisplayTests : IDisposable
     }
 
     [Fact]
+    public void ASmallHeroIsSmallFromTheFirstMomentInARoom()
+    {
+        const int thimble = 2063;
+        var hero = battle.AddHero(LSVector2.zero, 0);
+        hero.AddUpgradeCard(thimble, true, default);
+        var display = Show<PlayerDisplay>(hero, "Displays/hero");
+        Assert.Equal(new Vector2(0.5f), display.Transform.LocalScale);
+        hero.InvokeEvent(default(ActorUpdateTransform));
+        App.Step();
+        Assert.Equal(new Vector2(0.5f), display.Transform.LocalScale);
+    }
+
+    [Fact]
     public void APillarThatIsStruckTellsWhatItLostAndCrumbles()
     {
         var player = battle.AddHero(LSVector2.zero, 0);

@@ -53,6 +53,8 @@ public class DungeonUnitDisplay : Component, IDisplaySpawned, IDisplayDeSpawned
     /// <summary>Goes on when the unit has gone, until the object itself goes.</summary>
     public virtual bool CanUpdateAfterEntityDestroy => false;
 
+    protected virtual Vector2 UnitScale => new(Entity.Transform.scale.x.AsFloat(), Entity.Transform.scale.y.AsFloat());
+
     private static GameLogic.GameManager Game => GameLogic.GameManager.Instance;
 
     /// <summary>Moves what is drawn below an object to the layer that no camera shows, or back.</summary>
@@ -235,8 +237,6 @@ public class DungeonUnitDisplay : Component, IDisplaySpawned, IDisplayDeSpawned
             OnDisplayDeSpawned();
         }
     }
-
-    private Vector2 UnitScale => new(Entity.Transform.scale.x.AsFloat(), Entity.Transform.scale.y.AsFloat());
 
     private Action<ActorUpdateTransform> OnActorUpdateTransform => field ??= _ => InitUpdateTransform();
 

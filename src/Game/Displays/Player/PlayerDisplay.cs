@@ -80,6 +80,9 @@ public sealed partial class PlayerDisplay : ActorDisplay
 
     public InputPlayer RewiredInput => Entity == null ? null : RewiredInputManager.Instance.GetRewired(Entity.PlayerIndex);
 
+    /// <summary>His body takes the same room whatever his size, so its transform does not tell that.</summary>
+    protected override Vector2 UnitScale => new(Entity.Scale.AsFloat());
+
     private static GameLogic.GameManager Game => GameLogic.GameManager.Instance;
 
     private bool IsLocal => Entity.IsLocalPlayer;
@@ -208,7 +211,7 @@ public sealed partial class PlayerDisplay : ActorDisplay
         var here = Transform.Position;
         var smoothTime = player.Velocity == LSVector2.zero ? StandingSmoothTime : MovingSmoothTime;
         Transform.Position = new Vector3(Smooth.Damp(new Vector2(here.X, here.Y), player.Position.ToVector2(), ref moveTempVelocity, smoothTime, deltaTime), here.Z);
-        Transform.LocalScale = Vector2.Lerp(Transform.LocalScale, new Vector2(player.Scale.AsFloat()), float.Clamp(DELTA_TIME_FACTOR * deltaTime, 0, 1));
+        Transform.LocalScale = Vector2.Lerp(Transform.LocalScale, UnitScale, float.Clamp(DELTA_TIME_FACTOR * deltaTime, 0, 1));
     }
 
     public void OnPlayerInputChanged(bool isInputLimited) => BlockInput = isInputLimited;
