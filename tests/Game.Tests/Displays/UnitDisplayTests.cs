@@ -22,6 +22,9 @@ public sealed class UnitDisplayTests : IDisposable
     private const int Clinging = 35;
     private const int Passing = 31;
 
+    /// <summary>Halves whoever has it.</summary>
+    private const int Thimble = 2063;
+
     private readonly TestBattle battle;
 
     public UnitDisplayTests()
@@ -470,14 +473,26 @@ public sealed class UnitDisplayTests : IDisposable
     [Fact]
     public void ASmallHeroIsSmallFromTheFirstMomentInARoom()
     {
-        const int thimble = 2063;
         var hero = battle.AddHero(LSVector2.zero, 0);
-        hero.AddUpgradeCard(thimble, true, default);
+        hero.AddUpgradeCard(Thimble, true, default);
         var display = Show<PlayerDisplay>(hero, "Displays/hero");
         Assert.Equal(new Vector2(0.5f), display.Transform.LocalScale);
         hero.InvokeEvent(default(ActorUpdateTransform));
         App.Step();
         Assert.Equal(new Vector2(0.5f), display.Transform.LocalScale);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(Thimble)]
+    public void WhoGoesOnThroughTheFarGateDoesNotClimbTheWall(int chip)
+    {
+        var gate = DungeonUnitManager.CreateUnitByName<Door>(LSVector2.zero, battle.Room, "gate_down");
+        gate.CurrentState = Door.DoorState.Open;
+        battle.Room.doors.Add(gate);
+        var hero = battle.AddHero(LSVector2.up, 0);
+        hero.AddUpgradeCard(chip, true, default);
+        Assert.Equal(-0.5f, Show<PlayerDisplay>(hero, "Displays/hero").skeletonAnimation.Transform.Position.Y, 0.01f);
     }
 
     [Fact]

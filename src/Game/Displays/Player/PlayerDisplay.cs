@@ -267,7 +267,7 @@ public sealed partial class PlayerDisplay : ActorDisplay
 
         var seen = Math.Max(1 - deep / LightDepth, LeastSeen);
         skeletonAnimation.Look = Look.Plain with { Tint = Color.White.WithAlpha(seen), Brightness = 2 - seen };
-        skeletonAnimation.Transform.LocalPosition = new Vector3(0, -deep, 0);
+        skeletonAnimation.Transform.LocalPosition = new Vector3(0, -deep / Transform.LocalScale.Y, 0);
         projectFoot?.Transform.Parent.GameObject.SetActive(deep < LightDepth / 2);
     }
 
@@ -331,9 +331,8 @@ public sealed partial class PlayerDisplay : ActorDisplay
     {
         if (CameraRig.Instance is { Camera: not null } rig)
         {
-            var (here, hint) = (Transform.Position, interactHint.Transform);
-            var place = rig.KeepInView(new Vector2(here.X, here.Y + HintHeight), HintSize);
-            hint.LocalPosition = new Vector3(place.X - here.X, place.Y - here.Y, hint.LocalPosition.Z);
+            var (here, size, hint) = (Transform.Position, Transform.LocalScale.Y, interactHint.Transform);
+            hint.Position = new Vector3(rig.KeepInView(new Vector2(here.X, here.Y + HintHeight * size), HintSize * size), hint.Position.Z);
         }
     }
 
