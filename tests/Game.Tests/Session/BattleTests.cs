@@ -666,7 +666,7 @@ public sealed class BattleTests : WholeGame
         Assert.Equal(edge, plate.Transform.Position.X - plate.Rect.Width / 200, 0.02f);
     }
 
-    /// <summary>The next one may have a ticket for the same weapon, has not done the deeds of this one, and wants to go elsewhere.</summary>
+    /// <summary>The next one may have a ticket for the same weapon, has not done the deeds of this one, wants to go elsewhere, and finds no page open.</summary>
     [Fact]
     public void WhatIsChosenOrToldIsForOneAccount()
     {
@@ -674,9 +674,11 @@ public sealed class BattleTests : WholeGame
         GameManager.Instance.gameOverJump = GameOverJump.AgentLevelUp;
         WeaponTickets.Choose((AssetData)AssetDatabase.Instance.Get(111));
         UIManager.Instance.achievementHint.OnShowAchievementHint(AchievementUnlockDatabase.Instance.objects.GetValue(0));
+        UIManager.Instance.controlRemapping.Open(0);
         GameManager.Instance.ReturnToTitleScreen();
         Step(2);
         Assert.Equal((0, GameOverJump.None, false), (WeaponTickets.Chosen, GameManager.Instance.gameOverJump, UIManager.Instance.achievementHint.achievementBGAni.ActiveSelf));
+        Assert.False(UIManager.Instance.controlRemapping.IsPanelActive());
     }
 
     [Theory]

@@ -128,6 +128,7 @@ public sealed partial class UIManager
 
     public void CloseAll(params UIPanelBase[] exception)
     {
+        CloseControls();
         InGameUIManager.instance?.CloseAll();
         BrindlexTouchManager.Instance?.Hide();
         for (var i = 0; i < panels.Count; i++)
