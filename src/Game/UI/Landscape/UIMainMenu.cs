@@ -34,6 +34,9 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
     /// <summary>Several come from a run at this device, and may want another.</summary>
     public static bool LeadsToSeats { get; set; }
 
+    /// <summary>Whatever is pressed now is for the seats of those who share this device.</summary>
+    public bool TakesSeats => menuStack.TryPeek(out var page) && page is UILobbyPanel { TakesSeats: true };
+
     public static UIMainMenu Create()
     {
         var canvas = AddCanvas();
@@ -168,8 +171,7 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
             AskToCome();
         }
 
-        var seats = RewiredInputManager.Instance;
-        var isFree = seats.GetWorkMode() == RewiredWorkMode.LocalMulti && seats.GetPlayerCount() == 0;
+        var isFree = TakesSeats && RewiredInputManager.Instance.GetPlayerCount() == 0;
         var anyone = InputMap.Player(GameInput.LocalMulti);
         if (isFree && isLeaving && anyone.GetButtonUp("UICancel"))
         {

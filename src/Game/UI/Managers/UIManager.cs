@@ -147,7 +147,7 @@ public sealed partial class UIManager : Component
     /// <summary>Gamepads have a button that leaves windows. Where seats are taken it frees one.</summary>
     private static bool IsCancelled()
     {
-        if (!UIEvents.CanNavigate || UIMainMenu.instance != null && RewiredInputManager.Instance.GetWorkMode() == RewiredWorkMode.LocalMulti)
+        if (!UIEvents.CanNavigate || UIMainMenu.instance is { TakesSeats: true })
         {
             return false;
         }

@@ -441,6 +441,48 @@ public sealed class FriendsTests : AccountGame
         return PortailtHallUIManager.instance;
     }
 
+    /// <summary>Elsewhere in the menu it does so too. Nobody leaves the room or his seat by it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AQuestionOverTheSeatsIsAnsweredByTheButtonThatLeavesWindows(bool isSeated)
+    {
+        EnterBroad();
+        var pad = InputMap.Connect(0, "pad");
+        Step(10);
+        Menu.OpenLocalRoom();
+        Step(20);
+        if (isSeated)
+        {
+            Press("A");
+        }
+
+        var question = UIManager.Instance.confirmationDialog;
+        question.ShowDialog(null, "", "", static _ => { }, static _ => { }, false, false);
+        Step(40);
+        Press("B");
+        var room = Menu.Find<UILobbyPanel>();
+        Assert.Equal((false, true, isSeated ? 1 : 0), (question.IsPanelActive(), room.window.isVisible, room.SelectCharacter.Players.Count));
+        var hall = PortailtHallUIManager.instance;
+        hall.ShowStaminna(true);
+        Step(40);
+        Assert.Equal(1, hall.SubPageCount);
+        Press("B");
+        Assert.Equal((0, true, isSeated ? 1 : 0), (hall.SubPageCount, room.window.isVisible, room.SelectCharacter.Players.Count));
+        Step(40);
+        Press("B");
+        Assert.Equal((isSeated, 0), (room.window.isVisible, room.SelectCharacter.Players.Count));
+
+        void Press(string name)
+        {
+            foreach (var value in new[] { 1, 0 })
+            {
+                pad.Simulate(System.Linq.Enumerable.First(pad.Elements, item => item.Name == name).Id, value);
+                Step(20);
+            }
+        }
+    }
+
     private void EnterBroad()
     {
         App.Headless(1920, 1080);

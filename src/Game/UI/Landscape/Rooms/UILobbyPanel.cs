@@ -40,6 +40,9 @@ public sealed class UILobbyPanel : MenuPage, ISampled
     /// <summary>Null until the room is entered.</summary>
     public SelectCharacter SelectCharacter { get; private set; }
 
+    /// <summary>At one device, and nothing lies above.</summary>
+    public bool TakesSeats => !isOnline && InputLimits.Keys == joinRule;
+
     /// <summary>Before the page is shown.</summary>
     public void SwitchMode(bool online) => isOnline = online;
 
