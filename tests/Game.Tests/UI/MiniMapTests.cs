@@ -108,21 +108,18 @@ public sealed class MiniMapTests : IDisposable
         GameInput.Configure();
         var pad = InputMap.Connect(0, "Test pad");
         InputMap.Player(0).AddController(pad);
+        Input.SetKey(KeyboardKey.D, true);
         Open();
+        var opened = camera.Transform.Position;
+        screens.Run(0.5f);
+        Assert.Equal(opened, camera.Transform.Position);
+        Input.SetKey(KeyboardKey.D, false);
+        screens.Run();
         var stick = pad.Elements.First(static item => item.Name == "Right Stick X").Id;
         LooksAside(() => pad.Simulate(stick, 1));
         pad.Simulate(stick, 0);
         LooksAside(static () => Input.SetKey(KeyboardKey.D, true));
         Input.SetKey(KeyboardKey.D, false);
-    }
-
-    private void LooksAside(Action begin)
-    {
-        var before = camera.Transform.Position;
-        begin();
-        screens.Run(0.5f);
-        Assert.True(camera.Transform.Position.X > before.X + 1);
-        Assert.Equal(before.Y, camera.Transform.Position.Y);
     }
 
     [Fact]
@@ -194,6 +191,15 @@ public sealed class MiniMapTests : IDisposable
         drawn.MiniMap.Add(drawn.MiniMapRoot.GameObject.AddComponent<SpriteRenderer>());
         view.SetActive(true);
         return drawn;
+    }
+
+    private void LooksAside(Action begin)
+    {
+        var before = camera.Transform.Position;
+        begin();
+        screens.Run(0.5f);
+        Assert.True(camera.Transform.Position.X > before.X + 1);
+        Assert.Equal(before.Y, camera.Transform.Position.Y);
     }
 
     private UIMobileMiniMap Open()

@@ -31,6 +31,9 @@ public sealed class UIMobileMiniMap : UIWindowBase, IDrag
 
     private UIPortalButton[] portals = [];
 
+    /// <summary>The player still holds the keys with which he led his hero as the map came up.</summary>
+    private bool wasWalking;
+
     private static GameLogic.GameManager Game => GameLogic.GameManager.Instance;
 
     private static MiniMapCamera Filming => MiniMapCamera.Instance;
@@ -54,6 +57,7 @@ public sealed class UIMobileMiniMap : UIWindowBase, IDrag
         HidePortals();
         UpdatePortalUI();
         SelectButton();
+        wasWalking = true;
     }
 
     public override void WindowOnHide()
@@ -114,6 +118,8 @@ public sealed class UIMobileMiniMap : UIWindowBase, IDrag
     private void LookAbout()
     {
         var way = new Vector2(Input.GetAxis(KeyboardKey.D, KeyboardKey.A), Input.GetAxis(KeyboardKey.W, KeyboardKey.S));
+        wasWalking &= way != Vector2.Zero;
+        way = wasWalking ? Vector2.Zero : way;
         foreach (var player in InputMap.Players)
         {
             if (way == Vector2.Zero)
