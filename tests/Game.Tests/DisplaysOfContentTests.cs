@@ -57,6 +57,23 @@ public class DisplaysOfContentTests
         Assert.All(thrown, static shot => Assert.NotEqual("CharacterBG", Templates.Load(shot.displayPath).GetComponent<SortingGroup>()?.SortingLayer));
     }
 
+    /// <summary>Nobody takes it away again.</summary>
+    [Fact]
+    public void WhatACardShowsOnceEndsByItself()
+    {
+        App.Headless();
+        GameComponents.Register();
+        ContentDatabases.LoadContent();
+        var cards = UpgradeCardDatabase.Instance.objects.Keys.Select(static id => (UpgradeCardDatabase.Instance.Get(id) as UpgradeAffixData)?.affixData)
+            .Concat(ModDatabase.Instance.objects.Keys.Select(static id => ModDatabase.Instance.Get(id).affixData));
+        var shown = cards.SelectMany(static affixes => affixes ?? []).SelectMany(static affix => affix.effects ?? []).OfType<EffectShowFXData>().ToList();
+        Assert.NotEmpty(shown);
+        Assert.DoesNotContain(shown, static effect => Lasts(effect.bodyFX) || Lasts(effect.footFX));
+
+        static bool Lasts(int effect) =>
+            EffectDatabase.Instance.Get(effect)?.Get(default).path is { } path && Templates.Load(path).GetComponentInChildren<SkeletonEffect>(true) is { loop: true };
+    }
+
     /// <summary>Blows and bursts reach equally far in all directions, and floor tiles are drawn as squares.</summary>
     [Theory]
     [InlineData("small")]
