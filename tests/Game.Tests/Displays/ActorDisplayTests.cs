@@ -261,6 +261,27 @@ public sealed class ActorDisplayTests : IDisposable
         }
     }
 
+    [Fact]
+    public void GroundThatAHeldKingMarkedIsSafe()
+    {
+        var display = ShowMonster(out var king, 18, "old_kiln");
+        battle.Step(300);
+        king.ActionPlayer.PlayAction("18/slam_both".ToFinalAction(), false, null, null);
+        Assert.Equal(1, Marks());
+        king.SetCrowdControl(new CrowdControlData { pauseAction = true, changeToIdleOnEnd = true });
+        Assert.Equal(0, Marks());
+
+        int Marks()
+        {
+            battle.Step();
+            App.Step(0.01f);
+            App.Step(0.01f);
+            var marks = new List<SkeletonEffect>();
+            display.GameObject.GetComponentsInChildren(marks, false);
+            return marks.Count;
+        }
+    }
+
     private MonsterDisplay ShowMonster(out Monster monster, int id = 11, string template = "gnawer")
     {
         monster = DungeonUnitManager.CreateMonsterByData(LSVector2.zero, battle.Room, MonsterDatabase.Instance.Get(id));

@@ -59,6 +59,7 @@ public partial class MonsterDisplay : ActorDisplay
         ShowInvincible();
         ConnectEvent<ShowWarningMark>(OnShowWarningMark);
         ConnectEvent<ClearWarningMark>(OnClearWarningMark);
+        ConnectEvent<StopActionAudio>(OnActionHeld);
         ConnectEvent<InvincibleValueChange>(OnInvincibleValueChange);
         ConnectEvent<MonsterHideHPBar>(OnHideHpBar);
         ConnectEvent<ActorSkinChanged>(OnMonsterSkinChanged);
@@ -133,6 +134,20 @@ public partial class MonsterDisplay : ActorDisplay
         if (!Entity.InFreeze && WarningMark.Show(this, e.point.ToVector(), e.radius.AsFloat(), e.destroyDelay.AsFloat()) is { } mark)
         {
             warningMarks.Add(mark);
+        }
+    }
+
+    /// <summary>Whoever is held still does not strike any more: the ground that he marked is safe.</summary>
+    private void OnActionHeld(StopActionAudio e)
+    {
+        if (!Entity.CurrentCrowdControl.pauseAction)
+        {
+            return;
+        }
+
+        foreach (var effect in Entity.ActionPlayer.CurrentAction.effects ?? [])
+        {
+            ShowFXOnBody(new ShowFXOnBody { effectID = effect.fx });
         }
     }
 
