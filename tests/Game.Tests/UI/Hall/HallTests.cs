@@ -50,6 +50,23 @@ public sealed class HallTests : IDisposable
     }
 
     [Fact]
+    public void AChapterIsChosenByItsSignTooAndPiecesAreNoButtons()
+    {
+        hall.ShowPlaneDetail(new Planet(1));
+        Wait(60);
+        var card = hall.GetWindow<PortraitUIMobliePlanetDetail>().levelSlots[0];
+        PortraitUIMobileLevelSlot.nowSlot.Value = null;
+        Click(card.step.picture.GameObject);
+        Assert.Same(card, PortraitUIMobileLevelSlot.nowSlot.Value);
+
+        hall.Back(false);
+        Wait(60);
+        var piece = hall.GetWindow<PortrailUIMobileLevelMapPage>().road.steps[0];
+        Click(piece.picture.GameObject);
+        Assert.False(piece.GetComponent<Button>().IsHovered);
+    }
+
+    [Fact]
     public void SubPagesLieOverTheMapAndGoOneByOne()
     {
         Assert.IsType<PortrailUIMobileLevelMapPage>(hall.MainPage.GetComponent<UIWindowBase>());
@@ -917,6 +934,17 @@ public sealed class HallTests : IDisposable
     }
 
     /// <summary>Loads finish one a frame.</summary>
+    private static void Click(GameObject widget)
+    {
+        var middle = widget.Transform.TransformPoint(widget.GetComponent<UIRect>().Rect.Center);
+        Input.SetMouse(Vector2.Transform(middle, widget.GetComponentInParent<Canvas>().ToPixels));
+        Wait();
+        Input.SetMouseButton(0, true);
+        Wait();
+        Input.SetMouseButton(0, false);
+        Wait();
+    }
+
     private static void Wait(int frames = 6)
     {
         for (var i = 0; i < frames; i++)

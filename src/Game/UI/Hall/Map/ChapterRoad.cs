@@ -50,6 +50,10 @@ public sealed class ChapterRoad : Component
         // Chapters are counted through all planets, as in every text that speaks of them.
         var before = ChapterDataManager.Instance.GetConvertedChapter(planet.index, 1) - 1;
         chapterLabel.Text = string.Format(Texts.Get("Map_Chapter"), before + chapter, Texts.Get($"Chapter_Name_{before + chapter}"));
+
+        // Pieces are only to be looked at; those of a locked planet tell what opens it.
+        var row = steps[0].Transform.Parent.GameObject.GetOrAddComponent<UIGroup>();
+        row.Hits = row.Interactable = count > 1 || planet.IsLocked;
         if (count == 1)
         {
             ShowPieces(planet);
