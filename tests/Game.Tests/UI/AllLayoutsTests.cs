@@ -54,6 +54,38 @@ public class AllLayoutsTests
         Assert.Empty(deaf);
     }
 
+    /// <summary>Who shoots with the mouse aims at what stands behind it.</summary>
+    [Theory]
+    [InlineData("IG_BattlePanel")]
+    [InlineData("IG_Pickup_Panel")]
+    [InlineData("InGame_Boss_Portal_UI")]
+    [InlineData("InGame_Rift_Tip_UI")]
+    [InlineData("Tutorial_Menu", "tipRootObj")]
+    public void WhatIsToldDuringAFightTakesNoClick(string window, string part = null)
+    {
+        var canvas = Canvas.Create("canvas");
+        var graphics = new List<Graphic>();
+        foreach (var folder in new[] { "Portrait_UI_Prefabs/", "Landscape/" })
+        {
+            var made = Layouts.Create(folder + window, canvas.Transform);
+            (part == null ? made : made.Transform.FindDeep(part).GameObject).GetComponentsInChildren(graphics, true);
+            Assert.Empty(graphics.FindAll(static graphic => graphic.Hits && TakesClicks(graphic)).Select(graphic => folder + graphic.GameObject.Name));
+        }
+
+        static bool TakesClicks(Graphic graphic)
+        {
+            for (var at = graphic.Transform; at != null; at = at.Parent)
+            {
+                if (at.GameObject.GetComponent<UIGroup>() is { Hits: false } || at.GameObject.GetComponent<NoOverDrawImage>() is { Clicks: false } || at.GameObject.Components.Any(static component => component is IPointerClick))
+                {
+                    return false;
+                }
+            }
+
+            return true;
+        }
+    }
+
     /// <summary>What is counted is seen where it is; a thing that has several reasons wears one badge for them.</summary>
     [Fact]
     public void EveryBadgeOfTheHallIsWornBySomething()
