@@ -213,6 +213,7 @@ public abstract partial class Actor : DungeonUnit<PrefabDataActor>, IDestructibl
     /// <summary>By which an effect on a body is taken off again; the same on every device.</summary>
     public static string NewEffectKey() => (++Battle.Current.lastEffectKey).ToString(System.Globalization.CultureInfo.InvariantCulture);
 
+    /// <param name="anchorOffset">On a body of the plain size.</param>
     public void ShowFXOnBody(int fxID, bool show, LSVector2 anchorOffset, string uniqueID, bool changeLayerAsActor) =>
         InvokeEvent(new ShowFXOnBody
         {
@@ -220,7 +221,7 @@ public abstract partial class Actor : DungeonUnit<PrefabDataActor>, IDestructibl
             changeLayerAsActor = changeLayerAsActor,
             effectID = fxID,
             uniqueID = uniqueID,
-            anchorOffset = anchorOffset,
+            anchorOffset = anchorOffset * Scale,
         });
 
     private LSCollider2D AddBox(LSCollider2D box)

@@ -213,7 +213,7 @@ public partial class SpineActionPlayerLogic
         var place = GetEffectPosition(effect.anchor);
         if (Owner is Actor actor)
         {
-            actor.ShowFXOnBody(effect.fx, true, place - Owner.Position, null, true);
+            actor.ShowFXOnBody(effect.fx, true, (place - Owner.Position) / actor.Scale, null, true);
         }
         else
         {

@@ -482,6 +482,21 @@ public sealed class UnitDisplayTests : IDisposable
         Assert.Equal(new Vector2(0.5f), display.Transform.LocalScale);
     }
 
+    [Fact]
+    public void WhatClingsToASmallHeroIsAsLowAsHisBody()
+    {
+        const int dome = 1025;
+        var hero = battle.AddHero(LSVector2.zero, 0);
+        hero.AddUpgradeCard(Thimble, true, default);
+        var places = TestBattle.Hear<ShowFXOnBody>(hero);
+        hero.AttachBuff(dome, default, default);
+        hero.ActionPlayer.PlayAction("1/spin".ToFinalAction(), false, null, null);
+        battle.Step(10);
+        hero.ReadEvent();
+        Assert.True(places.Count > 1);
+        Assert.All(places, place => Assert.Equal((hero.BodyPosition - hero.Position).ToVector(), place.anchorOffset.ToVector()));
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(Thimble)]
