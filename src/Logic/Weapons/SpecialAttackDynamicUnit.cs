@@ -8,7 +8,7 @@ public class SpecialAttackDynamicUnitData : SpecialAttackData
     /// <summary>Where it is put, from the hero's body, as if he aimed to the right.</summary>
     public LSVector2 offset;
 
-    /// <summary>On the hero's ground and on his side of a wall: what shoots out of a wall hits nobody.</summary>
+    /// <summary>On the hero's ground and on his side of a wall.</summary>
     public bool staysBeforeWalls;
 
     /// <summary>What it hurts with, of the hero's damage; 0 for a unit that hurts nobody.</summary>
@@ -18,11 +18,6 @@ public class SpecialAttackDynamicUnitData : SpecialAttackData
 /// <summary>Puts a unit down beside the hero: a turret, a kettle, a dome. It lives on by its own rules.</summary>
 public class SpecialAttackDynamicUnit : OneActionSpecialAttack<SpecialAttackDynamicUnitData>
 {
-    private static readonly int walls = PhysicsLayers.GetMask("Wall");
-
-    /// <summary>Room for its own shots between it and a wall.</summary>
-    private static readonly FP gap = 0.4f;
-
     protected override string Action => Data.action;
 
     /// <summary>An attack only if the unit is one.</summary>
@@ -39,13 +34,7 @@ public class SpecialAttackDynamicUnit : OneActionSpecialAttack<SpecialAttackDyna
     protected override void OnShoot(FinalActionData action)
     {
         var turned = MethodExtension.RotateDirection(Data.offset, LSVector2.AngleWithAxis(LSVector2.right, Facing));
-        var place = Data.staysBeforeWalls ? Owner.Position + BeforeWalls(turned) : Owner.BodyPosition + turned;
+        var place = Data.staysBeforeWalls ? Owner.Position + BlockedMove.BeforeWalls(Owner, turned) : Owner.BodyPosition + turned;
         DynamicUnitDatabase.Instance.Get(Data.dynamicUnit)?.CreateDynamicUnit(place, Owner.Scene, Owner.AttackGroupMask, Owner.GetTransmitDamage(true, false));
-    }
-
-    private LSVector2 BeforeWalls(LSVector2 way)
-    {
-        var free = BlockedMove.Shorten(Owner.Scene, Owner.BodyPosition, way + way.normalized * gap, walls, Owner.AttackGroupMask, out _);
-        return way.normalized * LSMath.Max(free.magnitude - gap, FP.Zero);
     }
 }

@@ -150,6 +150,50 @@ public sealed class WeaponContentTests() : BattleTest(content: true)
         Assert.Contains(ring, static shot => shot.Position.x < -0.8f);
     }
 
+    /// <summary>Of the chip Lighthouse and a relic. They hover beside the hero, who stands right below the wall.</summary>
+    [Theory]
+    [InlineData(1007)]
+    [InlineData(1101)]
+    public void ALampShinesBeforeAWallNotInIt(int lamp)
+    {
+        var player = Battle.AddHero(LSVector2.zero, 0);
+        var wall = AddWallAbove(player);
+        CallCompanion(lamp, player);
+        Laser[] beams = [];
+        for (var i = 0; i < 90 && beams.Length == 0; i++)
+        {
+            Battle.Step();
+            beams = [.. DungeonUnitManager.FindUnitsByType<Laser>(Battle.Room)];
+        }
+
+        Battle.Step();
+        Assert.Contains(beams, static beam => beam.EndPoint.y < -5);
+        Assert.All(beams, beam => Assert.True(beam.EndPoint.y < wall + 0.01f));
+    }
+
+    [Fact]
+    public void ACompanionHitsAlsoWhenItsHeroStandsAtAWall()
+    {
+        const int glowmoth = 71;
+        var player = Battle.AddHero(LSVector2.zero, 0);
+        GameManager.Instance.autoAttackType[0] = AutoAttackType.ManualAttack;
+        AddWallAbove(player);
+        var foe = Battle.AddDummy(new LSVector2(3, -1), 1000);
+        CallCompanion(glowmoth, player);
+        Battle.Step(150);
+        Assert.True(foe.Attr.Hp < 1000);
+    }
+
+    private FP AddWallAbove(Player player)
+    {
+        var edge = player.BodyPosition.y + 0.15f;
+        Battle.Room.AddColliderToScene(Battle.Room, new BoxCollider2DData { layer = PhysicsLayers.NameToLayer("Wall"), offset = new LSVector2(0, edge + 1), size = new LSVector2(12, 2) }, null);
+        return edge;
+    }
+
+    private void CallCompanion(int id, Player player) =>
+        DynamicUnitDatabase.Instance.Get(id).CreateDynamicUnit(player.Position, Battle.Room, player.AttackGroupMask, player.GetTransmitDamage(false, false));
+
     [Fact]
     public void MarblesHeldBesideAWallFlyBackFromIt()
     {

@@ -24,6 +24,9 @@ public abstract class FollowingUnit : DynamicUnit<FollowingUnitData>
     private FP slowFollowTimeCount;
     private LSVector2 lastTargetPos;
 
+    /// <summary>Where it would hover in the open.</summary>
+    private LSVector2 side;
+
     public LSVector2 TargetPointOffset { get; set; }
 
     public LSVector2 TargetPointPosition => Owner.BodyPosition + TargetPointOffset;
@@ -48,7 +51,8 @@ public abstract class FollowingUnit : DynamicUnit<FollowingUnitData>
     public override void Init(TransmitDamageData setDmg, int attackGroupMask)
     {
         base.Init(setDmg, attackGroupMask);
-        TargetPointOffset = Data.targetOffset;
+        side = Data.targetOffset;
+        TargetPointOffset = BlockedMove.BeforeWalls(Owner, side);
         BodyPosition = lastTargetPos = TargetPointPosition;
         ResetSlowFollow();
         Owner.onFaceChanged += OwnerFaceChanged;
@@ -57,6 +61,7 @@ public abstract class FollowingUnit : DynamicUnit<FollowingUnitData>
     public override void Update(FP deltaTime)
     {
         base.Update(deltaTime);
+        TargetPointOffset = BlockedMove.BeforeWalls(Owner, side);
         var target = TargetPointPosition;
         if (LSVector2.Distance(target, lastTargetPos) > moved)
         {
@@ -105,11 +110,11 @@ public abstract class FollowingUnit : DynamicUnit<FollowingUnitData>
     public void OwnerFaceChanged(FaceDirection face)
     {
         ResetSlowFollow();
-        TargetPointOffset = face switch
+        side = face switch
         {
             FaceDirection.Right => new LSVector2(-Data.targetOffset.x, Data.targetOffset.y),
             FaceDirection.Left => Data.targetOffset,
-            _ => TargetPointOffset,
+            _ => side,
         };
     }
 
