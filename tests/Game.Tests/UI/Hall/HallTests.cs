@@ -933,7 +933,6 @@ public sealed class HallTests : IDisposable
         ((ISubmit)labels.Find(label => label.Key == words).GetComponentInParent<Selectable>()).OnSubmit();
     }
 
-    /// <summary>Loads finish one a frame.</summary>
     private static void Click(GameObject widget)
     {
         var middle = widget.Transform.TransformPoint(widget.GetComponent<UIRect>().Rect.Center);
@@ -945,6 +944,7 @@ public sealed class HallTests : IDisposable
         Wait();
     }
 
+    /// <summary>Loads finish one a frame.</summary>
     private static void Wait(int frames = 6)
     {
         for (var i = 0; i < frames; i++)
