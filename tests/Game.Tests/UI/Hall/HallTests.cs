@@ -307,6 +307,14 @@ public sealed class HallTests : IDisposable
         page.toggles[2].OnSubmit();
         Assert.Equal((true, true, GameDifficulty.DifficultyEasy), (page.chapterToggles[0].IsOn, page.toggles[0].IsOn, GameManager.ChosenDifficulty));
 
+        // The arrows of upright screens say why, too.
+        var arrows = Layouts.Create("cells/difficulty", Canvas.Create("map").Transform).GetComponent<UIGameDifficultyTab>();
+        arrows.Chosen = static _ => { };
+        arrows.Show(GameDifficulty.DifficultyNormal, true);
+        UIManager.Instance.commonHint.hintText.Text = "";
+        arrows.rightAction.GetComponent<Button>().Click();
+        Assert.Equal(Texts.Get("Menu_Hard_Locked"), UIManager.Instance.commonHint.hintText.Text);
+
         PlayerSaveData.Current.maxPassedDifficulty = (int)GameDifficulty.DifficultyNormal;
         page.toggles[2].OnSubmit();
         Assert.Equal(GameDifficulty.DifficultyHard, GameManager.ChosenDifficulty);

@@ -15,7 +15,7 @@ internal static class Difficulties
     public static void Bind(Toggle[] row)
     {
         SettingRows.Bind(row, static choice => GameManager.ChangeGameDifficulty((GameDifficulty)(choice + 1)));
-        row[^1].Refuses = static () => Tell(IsHardLocked ? Texts.Get("Menu_Hard_Locked") : null);
+        row[^1].Refuses = TellOfLock;
     }
 
     /// <summary>With a lock on the last one, if it has one.</summary>
@@ -30,6 +30,9 @@ internal static class Difficulties
 
     /// <summary>For a choice that is closed to this player, the hardest that is not.</summary>
     public static GameDifficulty Open(GameDifficulty choice) => choice > Hardest ? Hardest : choice;
+
+    /// <returns>True when the last one is closed.</returns>
+    public static bool TellOfLock() => Tell(IsHardLocked ? Texts.Get("Menu_Hard_Locked") : null);
 
     /// <returns>True when there is a reason.</returns>
     public static bool Tell(string reason)

@@ -38,7 +38,14 @@ public sealed class UIGameDifficultyTab : Component
 
     private void NextTab() => Choose(shown + 1);
 
-    /// <summary>Beyond the last one it stays.</summary>
-    private void Choose(GameDifficulty difficulty) =>
+    /// <summary>Beyond the last one it stays. What is closed tells what opens it.</summary>
+    private void Choose(GameDifficulty difficulty)
+    {
+        if (difficulty > Difficulties.Hardest)
+        {
+            Difficulties.TellOfLock();
+        }
+
         Chosen((GameDifficulty)Math.Clamp((int)difficulty, (int)GameDifficulty.DifficultyEasy, (int)Difficulties.Hardest));
+    }
 }
