@@ -74,6 +74,13 @@ public sealed class UIMobileSingleplayUI : MenuPage
         staminaLabel.Text = stamina.StaminaConfig is { } config ? Texts.Format("Menu_Run_Cost", config.ConsumeStaminaOneTime, stamina.Stamina, stamina.MaxStamina) : "";
     }
 
+    /// <summary>All that the chosen chapter gives.</summary>
+    private void ShowAwards()
+    {
+        ChapterDataManager.Instance.GetPlanetByChapter(Preset.PresetChapter, out var planet, out var place);
+        PortailtHallUIManager.instance.ShowLevelInfoDetail(planet, place);
+    }
+
     /// <summary>Whoever took the lessons again has kept the run that he had left before.</summary>
     private void StartGame()
     {
