@@ -48,6 +48,7 @@ public sealed class UIHallManager : ManagerBase<UIHallManager>
         {
             isSeen = true;
             PortailtHallUIManager.instance.TellNews();
+            PortailtHallUIManager.instance.GiveFirstEmbers();
             PortailtHallUIManager.instance.ShowGameOverJumpPanel();
             HallOffers.Refresh(static () => { }, static () => PortailtHallUIManager.instance?.OfferGift());
         }

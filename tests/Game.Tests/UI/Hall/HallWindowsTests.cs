@@ -319,6 +319,29 @@ public sealed class HallWindowsTests : AccountGame
         Assert.IsType<PortraitUIMobileShopGiftPanel>(Top?.GetComponent<UIWindowBase>());
     }
 
+    /// <summary>Upright it comes with a lesson.</summary>
+    [Fact]
+    public void AfterTheFirstRunTheBroadHallGivesOnceWhatAnAgentGrowsOn()
+    {
+        GameBuild.IsKeyboard = true;
+        EnterHall();
+        StepUntil(static () => Hall.playerDataGeted, "the account");
+        BrindlexConfig.Instance.skipIGTutorial = false;
+        Assert.Equal((false, false), (IsGiven(), IsGiven()));
+        PlayerSaveData.Current.missionFailedTimes = 1;
+        Assert.Equal((true, false), (IsGiven(), IsGiven()));
+
+        static bool IsGiven()
+        {
+            var before = PlayerSaveData.Current.cassette.Value;
+            Hall.CloseAll();
+            Hall.GiveFirstEmbers();
+            StepUntilAnswered();
+            Step(FramesToAppear);
+            return PlayerSaveData.Current.cassette.Value > before && Top?.GetComponent<UIMobileAwardCongratulations>() != null;
+        }
+    }
+
     /// <summary>Whoever took the lessons again stands in the hall all the same.</summary>
     [Fact]
     public void ARunThatWaitsIsNotLostToTheNextOneOnBroadScreens()

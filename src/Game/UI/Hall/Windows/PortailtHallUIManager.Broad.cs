@@ -1,6 +1,10 @@
+using System.Linq;
+using Brindlex.Table;
 using Brindlex.UI;
 using Common;
+using GameLogic;
 using Gravenmoor.Engine;
+using purchase;
 using Quillon.General.UI;
 
 namespace Brindlex;
@@ -10,6 +14,7 @@ namespace Brindlex;
 public sealed partial class PortailtHallUIManager
 {
     private const string BroadFolder = "Landscape/";
+    private const int stepWithEmbers = 3;
 
     private Canvas uprightCanvas;
     private Canvas flightsCanvas;
@@ -35,6 +40,30 @@ public sealed partial class PortailtHallUIManager
         manager.playerDataGeted = true;
         XLuaManager.Create(canvas.GameObject);
         return manager;
+    }
+
+    /// <summary>Upright halls begin with a lesson, which gives what an agent grows on. Here there is none, but after the first run the gift comes all the same.</summary>
+    public void GiveFirstEmbers()
+    {
+        var gift = new TutorialFinishStep { mainStep = (int)TutorialStepType.MainMenu1, subStep = stepWithEmbers };
+        var hasPlayed = PlayerSaveData.Current.missionFailedTimes > 0 || ChapterDataManager.Instance.GetCurrentChapter() > 1;
+        if (BrindlexConfig.Instance.skipIGTutorial || !ServiceNetworkManager.Instance.HasAccount || !hasPlayed || TutorialModule.StepOf(TutorialStepType.MainMenu1) >= stepWithEmbers)
+        {
+            return;
+        }
+
+        GameManager.Instance.StartTutorial(gift, () => GameManager.Instance.FinishTutorial(gift, () =>
+        {
+            if (this.IsAlive() && GameManager.Instance.TakeStepItems() is { Count: > 0 } items)
+            {
+                news.Enqueue(() =>
+                {
+                    ShowAwardCongratulations([.. items.Select(static item => new ItemAttachment(item.Key, item.Value))], null, null, true);
+                    UIManager.Instance.commonHint.ShowHint(Texts.Get("Lesson_MainMenu1_3"));
+                });
+                ShowNextNews();
+            }
+        }));
     }
 
     public void CloseAll()
