@@ -10,7 +10,7 @@ public sealed class UIHallMenu : MenuPage, ISampled
 {
     public GameObject newMailTip;
 
-    /// <summary>Somebody wants to be the player's friend.</summary>
+    /// <summary>Somebody wants to be the player's friend, or there is stamina to give or to take.</summary>
     public GameObject newFirendApplyTip;
 
     /// <summary>There is stamina for an advert.</summary>
@@ -81,7 +81,7 @@ public sealed class UIHallMenu : MenuPage, ISampled
     private void Refresh()
     {
         newMailTip.SetActive(MailBadge.Unread > 0);
-        newFirendApplyTip.SetActive(KMBFriendsManager.Instance.HasApplys);
+        newFirendApplyTip.SetActive(RedDotManager.HasReason(RedDotManager.Path_Root_Friend));
         adHint.SetActive(StaminaManager.Instance.CanWatchAdvert);
     }
 
@@ -122,6 +122,8 @@ public sealed class UIHallMenu : MenuPage, ISampled
             Hall.ShowChipUpgrade();
         }
     }
+
+    private void ShowUpgrades() => Hall.ShowCommonUpgradePanel(true);
 
     private void ShowKilns() => Hall.ShowGachaPanel();
 

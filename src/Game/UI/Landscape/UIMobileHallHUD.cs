@@ -9,7 +9,7 @@ public sealed class UIMobileHallHUD : MenuPage
 {
     public UIMobilePlayerInfoHUD mobilePlayerInfoHUD;
 
-    /// <summary>There is mail or a chest, or somebody wants to be the player's friend.</summary>
+    /// <summary>There is mail, a chest or an award, or somebody wants to be the player's friend.</summary>
     public GameObject newTip;
     public KeyLine hint;
 
@@ -47,7 +47,8 @@ public sealed class UIMobileHallHUD : MenuPage
         }
 
         mobilePlayerInfoHUD.playerName.Text = PlayerSaveData.Current.nickName;
-        newTip.SetActive(MailBadge.Unread > 0 || KMBFriendsManager.Instance.HasApplys || PlayerSaveData.HaveChestNum() > 0);
+        newTip.SetActive(MailBadge.Unread > 0 || KMBFriendsManager.Instance.HasApplys || PlayerSaveData.HaveChestNum() > 0
+            || RedDotManager.HasReason(RedDotManager.Path_Root_Mission) || RedDotManager.HasReason(RedDotManager.Path_Root_SevenDay));
     }
 
     /// <summary>Only runs do it by themselves; here he is as strong as the agents' page says.</summary>

@@ -88,6 +88,9 @@ public static partial class RedDotManager
         }
     }
 
+    /// <summary>For screens that gather several places in one badge.</summary>
+    public static bool HasReason(string path) => pathNodeDic.GetValueOrDefault(path) is { LastShowDotNum: > 0 };
+
     /// <param name="getCalculateRedDotNum">Counts the place's own reasons; none for a place that only gathers others.</param>
     /// <param name="getNotification">Says when they may have changed.</param>
     public static void AddNodeByPath(string path, Func<int> getCalculateRedDotNum = null, RedDotSource getNotification = null)
