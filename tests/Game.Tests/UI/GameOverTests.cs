@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Brindlex.Table;
 using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -164,6 +165,23 @@ public sealed class GameOverTests : IDisposable
         window.delayResponseTime = 0;
         window.OnClickRestart();
         Assert.Equal(hero, preset.SelectedHeroIndex);
+    }
+
+    /// <summary>The first chapter also wins an agent over.</summary>
+    [Fact]
+    public void WhateverLiesAmongTheAwardsTellsOfItself()
+    {
+        var cell = Layouts.Create("cells/unit", Canvas.Create("awards").Transform).GetComponent<PortraitUIMobileUnitDisplay>();
+        foreach (var item in ItemManager.Instance.GetAllItem().DistinctBy(static item => item.Type))
+        {
+            cell.RefreshUI(item, 1, false);
+            cell.button.Click();
+            screens.Run();
+            Assert.True(InputLimits.Keys != null, item.Type.ToString());
+            UIManager.Instance.OnSystemBackBtnClick();
+            screens.Run();
+            Assert.Null(InputLimits.Keys);
+        }
     }
 
     private void Show(GameOverType type) => Windows.ShowGameOverPanel(1, BattleType.Common, true, type, 3, null);

@@ -54,11 +54,12 @@ public sealed partial class PortraitUIMobileUnitDisplay
             case ItemType.ChipUpgrade:
                 windows.ShowChipScrapDetail(item);
                 break;
-            case ItemType.HeroUnlock:
-                PortailtHallUIManager.instance?.ShowAgentDetailLite(item.TargetID);
+            // Where there is no hall, his item tells of him.
+            case ItemType.HeroUnlock when PortailtHallUIManager.instance is { } home:
+                home.ShowAgentDetailLite(item.TargetID);
                 break;
             case ItemType.WeaponTrial when WeaponTickets.WeaponOf(item) is { } weapon:
-                PortailtHallUIManager.instance?.ShowWeaponTrialDetail(weapon);
+                windows.ShowWeaponTrialDetail(weapon);
                 break;
             case ItemType.ItemTypeMod or ItemType.ItemTypeModExChange:
                 windows.ShowModDetail(modValue);
