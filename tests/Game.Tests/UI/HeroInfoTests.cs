@@ -1,4 +1,5 @@
 using System;
+using System.Numerics;
 using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -51,6 +52,19 @@ public sealed class HeroInfoTests : IDisposable
         windows.OnOpenHeroInfoUI(0);
         Touch(windows.GetWindow<UIMobileHeroInfo>().item);
         Assert.Equal($"{price - 10}", windows.GetWindow<UIMobileItemDetailPanel>().itemInfo.costLabel.Text);
+    }
+
+    /// <summary>It may be another player's by then.</summary>
+    [Fact]
+    public void ThePageBeginsAtItsTopEachTime()
+    {
+        screens.Windows.OnOpenHeroInfoUI(0);
+        var page = screens.Windows.GetWindow<UIMobileHeroInfo>();
+        var content = page.GetComponentInChildren<ScrollRect>().Content;
+        content.Position = new Vector2(0, 300);
+        page.window.Hide();
+        screens.Windows.OnOpenHeroInfoUI(0);
+        Assert.Equal(Vector2.Zero, content.Position);
     }
 
     private static void Touch(PortraitUIMobileUnitDisplay thing) => thing.button.Click();

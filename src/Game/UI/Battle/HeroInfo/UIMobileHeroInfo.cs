@@ -77,6 +77,7 @@ public sealed class UIMobileHeroInfo : UIWindowBase
         ShowThings();
         ShowBuffs();
         ShowChips();
+        GetComponentInChildren<ScrollRect>(true).MoveTo(default, false);
     }
 
     public override void WindowOnHide()

@@ -67,6 +67,7 @@ public sealed class UIMobileMailDetail : UIWindowBase, ISampled
         }
 
         button.GameObject.SetActive(items.Count > 0);
+        GetComponentInChildren<ScrollRect>(true).MoveTo(default, false);
         ShowTaken();
         NotifyServer();
     }
