@@ -67,7 +67,12 @@ public sealed class MobileLoadManager : Component
             return;
         }
 
-        if (!NetworkInterface.GetIsNetworkAvailable() && !ServerSession.HasOwnServers)
+        if (ServerSession.Instance == null)
+        {
+            // Who tries out a battle has no account to ask for.
+            Preparation.Enter();
+        }
+        else if (!NetworkInterface.GetIsNetworkAvailable() && !ServerSession.HasOwnServers)
         {
             UIManager.Instance.confirmationDialog.ShowDialog(null, Texts.Get("Dialog_Title_Error"), Texts.Get("Dialog_NetWork_Error"), null, null);
         }
