@@ -121,6 +121,21 @@ public sealed class DeedsTests : IDisposable
         Assert.Equal((1, 1), (hero.UpgradeCards.Count, Own.stat_OneGameGetUpgradeCard.intValue));
     }
 
+    /// <summary>Whoever goes on with a run has its floor played again unseen, with all that he picked up before he quit.</summary>
+    [Fact]
+    public void WhatWasPickedUpInAnotherSittingDoesNotCountForThisOne()
+    {
+        const int unlock = 58;
+        int[] kinds = [coin, 22, heart, 29];
+        GameLogic.BattleData.Instance.isReplay = true;
+        Array.ForEach(kinds[..3], Touch);
+        GameLogic.BattleData.Instance.isReplay = false;
+        Touch(kinds[3]);
+        Assert.DoesNotContain(unlock, Own.finishEventIdList);
+        Array.ForEach(kinds[..3], Touch);
+        Assert.Contains(unlock, Own.finishEventIdList);
+    }
+
     [Fact]
     public void AKingIsBeatenByAllWhoFightHimWhoeverStrikesLast()
     {

@@ -33,13 +33,13 @@ public sealed class OneGameGetSpecialHeartTypeCountData : UnlockConditionData
     public int compareTarget;
 }
 
-/// <summary>Different special hearts taken, since the game was started.</summary>
+/// <summary>Different special hearts taken, since the game was started. What is only played again was taken before.</summary>
 public sealed class OneGameGetSpecialHeartTypeCount() : UnlockCondition<OneGameGetSpecialHeartTypeCountData>(UnlockSlot.getSpecialHeart)
 {
     private readonly HashSet<int> heartType = [];
 
-    protected override bool IsMet(Happening e) =>
-        Data.specialHeartIds.Contains(e.Id) && heartType.Add(e.Id) && UnlockCompare.Holds(Data.compareType, heartType.Count, Data.compareTarget);
+    protected override bool IsMet(Happening e) => !BattleData.Instance.isReplay
+        && Data.specialHeartIds.Contains(e.Id) && heartType.Add(e.Id) && UnlockCompare.Holds(Data.compareType, heartType.Count, Data.compareTarget);
 }
 
 public sealed class OneGameUseItemCountData : UnlockCounterData;
