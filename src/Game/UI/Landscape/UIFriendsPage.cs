@@ -1,3 +1,4 @@
+using System;
 using Gravenmoor.Engine;
 using pbs;
 
@@ -12,7 +13,13 @@ public sealed class UIFriendsPage : MenuPage
     public UIMobileFriendAdd friendAdd;
     public UIMobileFriendBlock friendBlock;
 
+    public Label friendCount;
+
+    /// <summary>Gifts taken today.</summary>
+    public Label maxCountPerDay;
+
     private FriendTab shown;
+    private (int Friends, int Gifts)? counted;
 
     private static KMBFriendsManager Friends => KMBFriendsManager.Instance;
 
@@ -20,6 +27,7 @@ public sealed class UIFriendsPage : MenuPage
     {
         base.WindowOnShow();
         Friends.RegisterUpdateFriendEvent(OnReceiveFriendEvent);
+        counted = null;
         if (shown == null)
         {
             friendsTab.IsOn = true;
@@ -50,6 +58,17 @@ public sealed class UIFriendsPage : MenuPage
     }
 
     protected override void OnDestroy() => Friends.UnRegisterUpdateFriendEvent(OnReceiveFriendEvent);
+
+    protected override void Update()
+    {
+        var now = (Friends: Math.Max(0, Friends.CurrFriendCount), Gifts: Friends.StaminaReceiveCount);
+        if (counted != now)
+        {
+            counted = now;
+            friendCount.Text = FriendTexts.Count("Notice_Friend_Count", now.Friends);
+            maxCountPerDay.Text = FriendTexts.Count("Notice_GetMaxNum_PerDay", now.Gifts);
+        }
+    }
 
     private void ShowFriends() => Switch(friendList);
 
