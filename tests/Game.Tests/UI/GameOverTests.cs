@@ -33,6 +33,22 @@ public sealed class GameOverTests : IDisposable
     }
 
     [Theory]
+    [InlineData(GameDifficulty.DifficultyEasy, "GameOver_Hint_Open")]
+    [InlineData(GameDifficulty.DifficultyNormal, null)]
+    public void WhoOpensADifficultyHearsOfItOnce(GameDifficulty passed, string hint)
+    {
+        var told = UIManager.Instance.commonHint.hintText;
+        told.Text = "";
+        PlayerSaveData.Current.maxPassedDifficulty = (int)passed;
+        GameLogic.GameManager.Instance.CurrGameDifficulty = GameDifficulty.DifficultyNormal;
+        UIManager.Instance.DoBattleUIStart();
+        Common.OVEvent.ViewLayerEvent.Invoke(new CustomEvents.GameOver { show = true, type = GameOverType.MissionComplete, orginChatper = 1, battleType = BattleType.Common });
+        screens.Run();
+        PlayerSaveData.Current.maxPassedDifficulty = 0;
+        Assert.Equal(hint == null ? "" : Texts.Get(hint), told.Text);
+    }
+
+    [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void TheServersAwardsMayComeBeforeTheWindowOrAfter(bool before)

@@ -1,3 +1,4 @@
+using GameLogic;
 using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
@@ -23,6 +24,14 @@ public abstract class RunEndWindow : UIWindowBase
             Leave();
         }
     }
+
+    /// <summary>Whoever has mastered a difficulty hears of the next; the hardest needs no words.</summary>
+    protected static string HintAfter(GameDifficulty difficulty) => difficulty switch
+    {
+        GameDifficulty.DifficultyEasy => "GameOver_Hint_Easy",
+        GameDifficulty.DifficultyNormal => UIManager.Instance.OriginalMaxPassedDifficulity > (int)GameDifficulty.DifficultyEasy ? "GameOver_Hint_Normal" : "GameOver_Hint_Open",
+        _ => null,
+    };
 
     private static void Leave()
     {

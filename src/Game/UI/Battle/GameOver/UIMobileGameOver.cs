@@ -80,6 +80,13 @@ public sealed partial class UIMobileGameOver : RunEndWindow, ISampled
         }
 
         battleEndCheckTask = StartRoutine(WaitForBattleEnd());
+
+        // Told once: the map offers it from now on.
+        var difficulty = GameLogic.GameManager.Instance.CurrGameDifficulty;
+        if (!lost && (int)difficulty > UIManager.Instance.OriginalMaxPassedDifficulity && HintAfter(difficulty) is { } hint)
+        {
+            UIManager.Instance.commonHint.ShowHint(Texts.Get(hint));
+        }
     }
 
     /// <summary>The player may change the window's shape while he reads.</summary>

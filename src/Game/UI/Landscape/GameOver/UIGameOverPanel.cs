@@ -62,14 +62,6 @@ public sealed class UIGameOverPanel : RunEndWindow, ISampled
         SetType(GameOverType.GameOver);
     }
 
-    /// <summary>Whoever has mastered a difficulty hears of the next; the hardest needs no words.</summary>
-    private static string HintAfter(GameDifficulty difficulty) => difficulty switch
-    {
-        GameDifficulty.DifficultyEasy => "GameOver_Hint_Easy",
-        GameDifficulty.DifficultyNormal => UIManager.Instance.OriginalMaxPassedDifficulity > (int)GameDifficulty.DifficultyEasy ? "GameOver_Hint_Normal" : "GameOver_Hint_Open",
-        _ => null,
-    };
-
     private void ShowGameOverPanel()
     {
         difficulityHint.SetActive(false);
