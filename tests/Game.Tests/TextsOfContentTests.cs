@@ -49,6 +49,21 @@ public partial class TextsOfContentTests
         Assert.Empty(wrong);
     }
 
+    /// <summary>The other one says "Back", which would be taken for the way back to the friends and gives them up.</summary>
+    [Fact]
+    public void TheQuestionForAWaitingBattleNamesTheButtonThatLeadsThere()
+    {
+        App.Headless();
+        var before = Gravenmoor.Engine.Texts.Language;
+        foreach (var language in Gravenmoor.Engine.Texts.Languages)
+        {
+            Gravenmoor.Engine.Texts.Language = language;
+            Assert.Contains(Gravenmoor.Engine.Texts.Get("Reconnect"), Gravenmoor.Engine.Texts.Get("UI_Hall_Reconnect_Game"), StringComparison.OrdinalIgnoreCase);
+        }
+
+        Gravenmoor.Engine.Texts.Language = before;
+    }
+
     private static IEnumerable<float> FiguresOf(object record) => record.GetType().GetFields().SelectMany(field => field.GetValue(record) switch
     {
         int whole => [whole],

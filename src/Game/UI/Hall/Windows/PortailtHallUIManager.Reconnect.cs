@@ -47,7 +47,7 @@ public sealed partial class PortailtHallUIManager
     {
         if (exist || netError)
         {
-            ShowReconnectGameMenu(Texts.Get("UI_Hall_Reconnect_Game"), netError);
+            ShowReconnectGameMenu(Texts.Get(exist ? "UI_Hall_Reconnect_Game" : "ReconnectFail"), netError);
         }
         else
         {
