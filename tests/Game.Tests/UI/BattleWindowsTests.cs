@@ -59,6 +59,28 @@ public sealed class BattleWindowsTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void InARecordNoWindowOfAMachineCoversWhatFollows(bool isRecord)
+    {
+        using var screens = new BattleScreens();
+        var room = screens.Battle.Room;
+        BattleData.Instance.isReplay = isRecord;
+        foreach (var show in new Action<bool>[]
+        {
+            show => screens.Windows.ShowWeaponUpgradePanel(show, screens.Player, DungeonUnitManager.CreateUnitByName<WeaponUpgradeTool>(LSVector2.zero, room, "bench")),
+            show => UIManager.Instance.ShowCardRemovePanel(show, screens.Player, DungeonUnitManager.CreateUnitByName<UpgradeCardRemover>(LSVector2.zero, room, "furnace")),
+        })
+        {
+            show(true);
+            screens.Run();
+            Assert.Equal(isRecord, InputLimits.Player == null);
+            show(false);
+            screens.Run(1);
+        }
+    }
+
     /// <summary>Coins, and the energy of chests, are everybody's.</summary>
     [Theory]
     [InlineData(false)]

@@ -96,7 +96,7 @@ public sealed partial class InGameUIManager
     /// <param name="payer">What is ordered there is his; none where it concerns all.</param>
     private void ShowMachine<T>(bool show, string path, Action<T> before, Player payer = null) where T : UIWindowBase
     {
-        if (!show || (!Game.IsChaseFrame && !(UIManager.IsFriendServed && CreateWindow<T>(path).window.blockPlayerInput)))
+        if (!show || (!Game.IsChaseFrame && !(UIManager.ServesNobody && CreateWindow<T>(path).window.blockPlayerInput)))
         {
             machineWindows.Add(path);
             Show(show, path, before);

@@ -8,8 +8,11 @@ namespace Brindlex;
 /// <summary>The panels of the machines that stand in rooms. While the battle catches up none of them opens.</summary>
 public sealed partial class UIManager
 {
-    /// <summary>Two at one device may press in the same moment. Both pages would wait for the other one's keys, so that the second has to press again.</summary>
-    internal static bool IsFriendServed => GameLogic.GameManager.Instance.IsLocalMultiPlay && InputLimits.Player != null;
+    /// <summary>
+    /// In a record nobody closes a page again: it would cover what follows. Two at one device may press in the same moment; both pages
+    /// would wait for the other one's keys, so that the second has to press again.
+    /// </summary>
+    internal static bool ServesNobody => BattleData.Instance.isReplay || (GameLogic.GameManager.Instance.IsLocalMultiPlay && InputLimits.Player != null);
 
     public void ShowRelicMenu(bool show, Player player = null, Relic relic = null) =>
         ShowMachine<UIRelicPanel>(show, "Relic_Menu", player, panel => panel.SetShowData(player, relic));
@@ -46,7 +49,7 @@ public sealed partial class UIManager
         {
             ClosePanel(path);
         }
-        else if (!GameLogic.GameManager.Instance.IsChaseFrame && !IsFriendServed && ShowPanel<T>(path, player.PlayerIndex, PanelMutexLevel.PanelMutexInteractive) is { } panel)
+        else if (!GameLogic.GameManager.Instance.IsChaseFrame && !ServesNobody && ShowPanel<T>(path, player.PlayerIndex, PanelMutexLevel.PanelMutexInteractive) is { } panel)
         {
             fill(panel);
         }
