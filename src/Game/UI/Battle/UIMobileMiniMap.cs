@@ -31,8 +31,8 @@ public sealed class UIMobileMiniMap : UIWindowBase, IDrag
 
     private UIPortalButton[] portals = [];
 
-    /// <summary>The player still holds the keys with which he led his hero as the map came up.</summary>
-    private bool wasWalking;
+    /// <summary>The player still holds the keys or the stick with which he led his hero or took aim as the map came up.</summary>
+    private bool wasFighting;
 
     private static GameLogic.GameManager Game => GameLogic.GameManager.Instance;
 
@@ -57,7 +57,7 @@ public sealed class UIMobileMiniMap : UIWindowBase, IDrag
         HidePortals();
         UpdatePortalUI();
         SelectButton();
-        wasWalking = true;
+        wasFighting = true;
     }
 
     public override void WindowOnHide()
@@ -118,8 +118,6 @@ public sealed class UIMobileMiniMap : UIWindowBase, IDrag
     private void LookAbout()
     {
         var way = new Vector2(Input.GetAxis(KeyboardKey.D, KeyboardKey.A), Input.GetAxis(KeyboardKey.W, KeyboardKey.S));
-        wasWalking &= way != Vector2.Zero;
-        way = wasWalking ? Vector2.Zero : way;
         foreach (var player in InputMap.Players)
         {
             if (way == Vector2.Zero)
@@ -129,7 +127,11 @@ public sealed class UIMobileMiniMap : UIWindowBase, IDrag
             }
         }
 
-        Move(way * (StickSpeed * mapTransform.Rect.Height * GameTime.UnscaledDelta));
+        wasFighting &= way != Vector2.Zero;
+        if (!wasFighting)
+        {
+            Move(way * (StickSpeed * mapTransform.Rect.Height * GameTime.UnscaledDelta));
+        }
     }
 
     private void CloseMiniMap() => window.Hide();
