@@ -319,7 +319,7 @@ public sealed class HallWindowsTests : AccountGame
         Assert.IsType<PortraitUIMobileShopGiftPanel>(Top?.GetComponent<UIWindowBase>());
     }
 
-    /// <summary>Upright it comes with a lesson.</summary>
+    /// <summary>Upright it comes with a lesson, which is over then.</summary>
     [Fact]
     public void AfterTheFirstRunTheBroadHallGivesOnceWhatAnAgentGrowsOn()
     {
@@ -336,7 +336,7 @@ public sealed class HallWindowsTests : AccountGame
             var before = PlayerSaveData.Current.cassette.Value;
             Hall.CloseAll();
             Hall.GiveFirstEmbers();
-            StepUntilAnswered();
+            StepUntil(static () => PlayerSaveData.Current.missionFailedTimes == 0 || TutorialConfigData.Instance.P1.IsFinished, "the end of the lesson");
             Step(FramesToAppear);
             return PlayerSaveData.Current.cassette.Value > before && Top?.GetComponent<UIMobileAwardCongratulations>() != null;
         }

@@ -42,17 +42,20 @@ public sealed partial class PortailtHallUIManager
         return manager;
     }
 
-    /// <summary>Upright halls begin with a lesson, which gives what an agent grows on. Here there is none, but after the first run the gift comes all the same.</summary>
+    /// <summary>
+    /// Upright halls begin with a lesson, which gives what an agent grows on. Here there is none, but after the first run the gift comes
+    /// all the same. The lesson is done with then: it would promise the gift again to whoever plays upright later.
+    /// </summary>
     public void GiveFirstEmbers()
     {
-        var gift = new TutorialFinishStep { mainStep = (int)TutorialStepType.MainMenu1, subStep = stepWithEmbers };
+        var lesson = TutorialConfigData.Instance.P1;
         var hasPlayed = PlayerSaveData.Current.missionFailedTimes > 0 || ChapterDataManager.Instance.GetCurrentChapter() > 1;
-        if (BrindlexConfig.Instance.skipIGTutorial || !ServiceNetworkManager.Instance.HasAccount || !hasPlayed || TutorialModule.StepOf(TutorialStepType.MainMenu1) >= stepWithEmbers)
+        if (BrindlexConfig.Instance.skipIGTutorial || !ServiceNetworkManager.Instance.HasAccount || !hasPlayed || lesson.IsFinished)
         {
             return;
         }
 
-        GameManager.Instance.StartTutorial(gift, () => GameManager.Instance.FinishTutorial(gift, () =>
+        GameManager.Instance.StartTutorial(StepOf(stepWithEmbers), () => GameManager.Instance.FinishTutorial(StepOf(lesson.stepNum + 1), () =>
         {
             if (this.IsAlive() && GameManager.Instance.TakeStepItems() is { Count: > 0 } items)
             {
@@ -64,6 +67,8 @@ public sealed partial class PortailtHallUIManager
                 ShowNextNews();
             }
         }));
+
+        TutorialFinishStep StepOf(int step) => new() { mainStep = (int)lesson.tutorialStepType, subStep = step };
     }
 
     public void CloseAll()
