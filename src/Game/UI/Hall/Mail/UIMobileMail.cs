@@ -169,8 +169,8 @@ public sealed class UIMobileMail : UIWindowBase, ISampled
 
     private void ReceiveAllMail()
     {
-        // Older letters may not have been looked at yet.
-        if (!mails.Exists(CanReceiveThis) && mails.Count >= totalCount)
+        // Older letters may not have been looked at yet, or none of them because the list did not come.
+        if (pageMailDatas.Count > 0 && !mails.Exists(CanReceiveThis) && mails.Count >= totalCount)
         {
             TellNothingIsLeft();
             return;
