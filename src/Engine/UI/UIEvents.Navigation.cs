@@ -28,6 +28,7 @@ public static partial class UIEvents
 
     /// <summary>From when on keys press what they have chosen, and the pointer what it meets: until then they were meant for the hero.</summary>
     private static double keysFrom;
+    private static bool couldNavigate = true;
     private static double pointerFrom;
 
     /// <summary>What keys have pressed last, and when.</summary>
@@ -178,14 +179,17 @@ public static partial class UIEvents
 
     private static void Navigate()
     {
-        if (!CanNavigate)
+        // The press that has opened a window is not meant for what lies in it.
+        var hasOpened = !couldNavigate;
+        couldNavigate = CanNavigate;
+        if ((hasOpened || !couldNavigate) && HoldsSubmit)
+        {
+            keysFrom = Math.Max(keysFrom, GameTime.UnscaledNow + Unseen);
+        }
+
+        if (!couldNavigate)
         {
             isStillRunning = true;
-            if (HoldsSubmit)
-            {
-                keysFrom = Math.Max(keysFrom, GameTime.UnscaledNow + Unseen);
-            }
-
             return;
         }
 

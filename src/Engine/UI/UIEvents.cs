@@ -101,6 +101,7 @@ public static partial class UIEvents
         OnlyPlayer = null;
         FreeNavigation = true;
         KeysWait = false;
+        couldNavigate = true;
         keysFrom = pointerFrom = 0;
     }
 

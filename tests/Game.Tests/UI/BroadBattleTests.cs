@@ -181,6 +181,32 @@ public sealed class BroadBattleTests : IDisposable
         }
     }
 
+    /// <summary>The first two also choose and leave in every window.</summary>
+    [Theory]
+    [InlineData("A")]
+    [InlineData("B")]
+    [InlineData("Back")]
+    public void TheMapOpensAndClosesWithEveryButtonThatItCanBeGiven(string button)
+    {
+        GameInput.Configure();
+        var pad = InputMap.Connect(0, "Test pad");
+        InputMap.Player(0).AddController(pad);
+        var element = pad.Elements.First(item => item.Name == button).Id;
+        InputMap.Player(0).GetMap(ControllerType.Joystick, pad.Id, "Default", "Default").OfAction("ShowMiniMap").First().ElementId = element;
+        GameLogic.GameManager.Instance.RoomFlow = new RoomFlow();
+        UIEvents.FreeNavigation = false;
+        Assert.False(UIManager.Instance.IsShowingLoading);
+        screens.Run();
+        foreach (var opens in (bool[])[true, false, true, false])
+        {
+            pad.Simulate(element, 1);
+            screens.Run(0.2f);
+            pad.Simulate(element, 0);
+            screens.Run(0.5f);
+            Assert.Equal((opens, false), (screens.Windows.IsShowing<UIMobileMiniMap>(), screens.Windows.IsShowing<UIPauseMenu>()));
+        }
+    }
+
     [Fact]
     public void AnybodyAtTheDeviceReadsALessonOnButNotByTheRollThatHeIsJustBeginning()
     {

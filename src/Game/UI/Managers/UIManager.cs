@@ -140,7 +140,13 @@ public sealed partial class UIManager : Component
         if (InGameUIManager.instance is { } battle && IsPressed("ShowMiniMap"))
         {
             UIEvents.ShowFocus();
-            battle.ShowMiniMap(!battle.IsShowing<UIMobileMiniMap>());
+
+            // Players may give it the buttons that choose and leave: on the open map these do so, as in every window.
+            var isShown = battle.IsShowing<UIMobileMiniMap>();
+            if (!isShown || !(IsHeard("UISubmit") || IsHeard("UICancel")))
+            {
+                battle.ShowMiniMap(!isShown);
+            }
         }
     }
 
