@@ -319,6 +319,28 @@ public sealed class BattleWindowsTests : IDisposable
         Assert.NotEqual(before, panel.adviceHeadline.Text);
     }
 
+    /// <summary>Its button goes, and beside it stands the one that takes nothing.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoRefreshesAnOfferByKeysGoesOnAtItsChips(bool broad)
+    {
+        GameBuild.IsKeyboard = broad;
+        using var screens = new BattleScreens();
+        screens.Player.EnergySelectChips = new() { cards = [.. new[] { 2011, 2021, 5011 }.Select(static chip => ObelisCardkSellData.DefaultCard(chip, FP.One))] };
+        ChoiceProcessManager.Instance.AddChipSelectCountDown(screens.Player);
+        screens.Windows.ShowEnergySelectChipPanel(true, screens.Player, 0);
+        screens.Run(1.5f);
+        var panel = screens.Windows.GetWindow<UIMobileEnergySelectChipPanel>();
+        UIEvents.Select(panel.adRefreshObj);
+        panel.adRefreshObj.GetComponent<Button>().Click();
+        Assert.Equal(pto.CEnergySelectPanelOperate.AdRefresh, screens.Sent.OfType<pto.CEnergySelectPanel>().Single().operate);
+        screens.Player.AdRefreshChipSelectUsed = true;
+        screens.Windows.ShowEnergySelectChipPanel(true, screens.Player, 0);
+        screens.Run();
+        Assert.Equal((false, panel.relicUpgradeSlots[1].nodeObject), (panel.adRefreshObj.ActiveSelf, UIEvents.Selected));
+    }
+
     /// <summary>A last chance may fail after the room has paid its energy.</summary>
     [Theory]
     [InlineData(false)]

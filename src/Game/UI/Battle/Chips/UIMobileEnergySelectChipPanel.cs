@@ -266,6 +266,8 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
             adIncreaseObj.SetActive(false);
         }
 
+        // Keys go on at the chips: the next press of a button would throw away what this one has brought.
+        UIEvents.SelectFirst(GameObject);
         Services.BattleLink.Send(new CEnergySelectPanel { operate = operate, index = -1, leftChooseChipCount = LeftChooseChipCount }, player.PlayerIndex, true);
     }
 }
