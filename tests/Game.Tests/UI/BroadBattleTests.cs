@@ -722,6 +722,22 @@ public sealed class BroadBattleTests : IDisposable
         Assert.Equal(chips.GameObject, InputLimits.Keys);
     }
 
+    /// <summary>Where two at one device have fallen, the second is asked in the moment in which the first has answered.</summary>
+    [Fact]
+    public void WhoIsAskedAfterAFriendWhoGaveUpBeginsAtTheFirstButton()
+    {
+        screens.Windows.ShowRelivePanel(true, screens.Player);
+        screens.Run(1.5f);
+        var panel = screens.Windows.GetWindow<UIMobileRelivePanel>();
+        var labels = new List<Label>();
+        panel.GameObject.GetComponentsInChildren(labels, true);
+        UIEvents.Select(labels.Find(static label => label.Key == "UI_GiveUp").GetComponentInParent<Button>().GameObject);
+        screens.Windows.ShowRelivePanel(false, screens.Player);
+        screens.Windows.ShowRelivePanel(true, screens.Player);
+        screens.Run();
+        Assert.Equal(panel.adReliveBtn.GameObject, UIEvents.Selected);
+    }
+
     /// <summary>What closes the machines' pages then has none to close.</summary>
     [Fact]
     public void WhoeverIsTakenAlongWhileHeChoosesStaysOnHisChoice()

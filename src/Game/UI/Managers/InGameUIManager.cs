@@ -123,6 +123,12 @@ public sealed partial class InGameUIManager : ManagerBase<InGameUIManager>
             return null;
         }
 
+        if (!window.window.isVisible && UIEvents.Selected?.Transform.IsChildOf(window.Transform) == true)
+        {
+            // Pressed a moment ago, maybe by a friend whose turn it was: the next one does not begin at "Give up".
+            UIEvents.Select(null);
+        }
+
         Place(window);
         window.window.ShowChildren();
         doWorkBeforeShow?.Invoke(window);
