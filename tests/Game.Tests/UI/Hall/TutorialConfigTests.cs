@@ -87,6 +87,12 @@ public sealed class TutorialConfigTests : IDisposable
         Assert.True(config.HasDeathGuideToDo(out _, out var mark));
         Assert.Equal(TutorialStepType.FirstAgentLevel, mark);
 
+        // Broad screens have no guides, and leave the occasion to upright ones.
+        GameBuild.IsKeyboard = true;
+        var isGuided = config.HasDeathGuideToDo(out _, out _);
+        GameBuild.IsKeyboard = false;
+        Assert.False(isGuided);
+
         // The game-over screen marks it; the hall shows it.
         Pass(mark, 1);
         PlayerSaveData.Current.missionFailedTimes = 1;

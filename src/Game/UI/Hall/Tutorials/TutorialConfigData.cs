@@ -78,7 +78,9 @@ public sealed class TutorialConfigData : IDeathGuides
     {
         var guide = p2Tutorials.Find(static module => module.isDeath && IsOfUse(module) && module.triggerTypes.Exists(static type => TutorialModule.StepOf(type) == 0));
         (deathType, saveType) = (guide?.deathType ?? default, guide?.triggerTypes.Find(static type => TutorialModule.StepOf(type) == 0) ?? TutorialStepType.MainMenu2);
-        if (guide == null || BrindlexConfig.Instance.skipIGTutorial)
+
+        // Broad screens have neither the guide nor the lesson to which it leads, and would only use up the occasion.
+        if (guide == null || BrindlexConfig.Instance.skipIGTutorial || GameBuild.IsKeyboard)
         {
             return false;
         }
