@@ -51,8 +51,9 @@ public sealed class MatchmakingInviteManager
         }
     }
 
-    /// <summary>It was answered.</summary>
-    public void SetInviteWrap(InviteDataWrap inviteDataWrap) => reveiveInviteList.Remove(inviteDataWrap);
+    /// <summary>It was answered. An impatient friend may have called there again meanwhile.</summary>
+    public void SetInviteWrap(InviteDataWrap inviteDataWrap) => reveiveInviteList.RemoveAll(
+        known => known.friendID == inviteDataWrap.friendID && known.lobbySimpleData.lobbyID == inviteDataWrap.lobbySimpleData.lobbyID);
 
     private void OnFriendEvent(OnFriendEvent friendEvent)
     {
@@ -62,7 +63,8 @@ public sealed class MatchmakingInviteManager
         }
 
         Log.Info("ReveiveInvite friendID " + friendEvent.Friendid);
-        if (SaveText.Read<InviteDataWrap>(friendEvent.Message ?? "") is { lobbySimpleData.lobbyID: not null } invitation)
+        // Whoever is in the lobby already needs no call.
+        if (SaveText.Read<InviteDataWrap>(friendEvent.Message ?? "") is { lobbySimpleData.lobbyID: { } called } invitation && called != MatchmakingManager.Instance?.GetCurrLobbyID())
         {
             // The service knows who has sent it; the message could name anybody.
             invitation.friendID = friendEvent.Friendid;

@@ -39,7 +39,8 @@ public abstract partial class MatchmakingManager
     /// <summary>Whether the player has enough for a run with others.</summary>
     public Action<Action<MatchmakingError>> CheckStamina { get; set; } = static told => StaminaManager.Instance.RequestCheckStamina(told, true, 0);
 
-    protected bool IsOnTheWay => told != null;
+    /// <summary>He has asked for a lobby and does not know yet whether he is in.</summary>
+    public bool IsOnTheWay => told != null;
 
     /// <param name="done">Called once the player is in, or cannot be; not when he has turned back.</param>
     /// <param name="changed">See <see cref="SetLobbyUpdateCallback"/>.</param>

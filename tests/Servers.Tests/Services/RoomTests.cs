@@ -61,6 +61,9 @@ public class RoomTests
             // It waits for whoever is too tired; a room that is gone does not.
             foreach (var (answer, left) in new[] { (MatchmakingError.StaminaNotEnough, 1), (MatchmakingError.Success, 0) })
             {
+                // The friend calls again, too soon.
+                theirs.ForwardMsg(["2"], SaveText.Write(new InviteDataWrap { lobbySimpleData = invitation.lobbySimpleData })).Ok();
+                Until(() => MatchmakingInviteManager.Instance.ReveiveInviteList is [var again] && again != invitation);
                 var tried = false;
                 guest.CheckStamina = told => told(answer);
                 guest.JoinLobby(invitation.lobbySimpleData.lobbyID, (_, code) =>
@@ -71,9 +74,22 @@ public class RoomTests
                 Until(() => tried);
                 Assert.Equal(left, MatchmakingInviteManager.Instance.ReveiveInviteList.Count);
             }
+
+            // Nobody is called to where he is.
+            MatchmakingManager.Instance = owner;
+            var calls = 0;
+            MatchmakingInviteManager.Instance.ReceiveInvite += () => calls++;
+            foreach (var lobby in (string[])[owner.GetCurrLobbyID(), "9"])
+            {
+                theirs.ForwardMsg(["2"], SaveText.Write(new InviteDataWrap { lobbySimpleData = new LobbySimpleData { lobbyID = lobby } })).Ok();
+            }
+
+            Until(static () => MatchmakingInviteManager.Instance.ReveiveInviteList is [{ lobbySimpleData.lobbyID: "9" }]);
+            Assert.Equal(1, calls);
         }
         finally
         {
+            MatchmakingManager.Instance = null;
             KMBFriendsManager.Instance.DeInit();
             AppsManager.Instance.Destroy();
         }

@@ -165,7 +165,8 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
     {
         // Not while something is awaited: it may be a run, into which the question would come along. Then it waits until the player is back.
         // Nor while he answers another question or writes: his next key would be taken for the answer to this one.
-        if (isCalled && !UIEvents.KeysWait && !UIManager.Instance.confirmationDialog.IsPanelActive() && UIEvents.Selected?.GetComponent<InputField>() is not { IsEditing: true })
+        // On his way to one friend he does not hear of others until he is there.
+        if (isCalled && MatchmakingManager.Instance is not { IsOnTheWay: true } && !UIEvents.KeysWait && !UIManager.Instance.confirmationDialog.IsPanelActive() && UIEvents.Selected?.GetComponent<InputField>() is not { IsEditing: true })
         {
             isCalled = false;
             AskToCome();
