@@ -333,7 +333,9 @@ public sealed class BattleWindowsTests : IDisposable
         screens.Run(1.5f);
         var panel = screens.Windows.GetWindow<UIMobileEnergySelectChipPanel>();
         UIEvents.Select(panel.adRefreshObj);
+        PlayerSaveData.Current.VIPRemoveAD = true;
         panel.adRefreshObj.GetComponent<Button>().Click();
+        PlayerSaveData.Current.VIPRemoveAD = false;
         Assert.Equal(pto.CEnergySelectPanelOperate.AdRefresh, screens.Sent.OfType<pto.CEnergySelectPanel>().Single().operate);
         screens.Player.AdRefreshChipSelectUsed = true;
         screens.Windows.ShowEnergySelectChipPanel(true, screens.Player, 0);
