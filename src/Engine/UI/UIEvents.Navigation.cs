@@ -28,8 +28,10 @@ public static partial class UIEvents
 
     /// <summary>From when on keys press what they have chosen, and the pointer what it meets: until then they were meant for the hero.</summary>
     private static double keysFrom;
-    private static bool couldNavigate = true;
     private static double pointerFrom;
+
+    /// <summary>In the frame before.</summary>
+    private static bool couldNavigate = true;
 
     /// <summary>What keys have pressed last, and when.</summary>
     private static (GameObject Widget, double Time) lastPress;

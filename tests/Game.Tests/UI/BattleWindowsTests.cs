@@ -231,9 +231,7 @@ public sealed class BattleWindowsTests : IDisposable
         BrindlexConfig.Instance.skipIGTutorial = false;
         PlayerSaveData.Current = new PlayerSaveData();
         using var screens = new BattleScreens();
-        screens.Player.EnergySelectChips = new() { cards = [.. new[] { 2011, 2021, 5011 }.Select(static chip => ObelisCardkSellData.DefaultCard(chip, FP.One))] };
-        ChoiceProcessManager.Instance.AddChipSelectCountDown(screens.Player);
-        screens.Windows.ShowEnergySelectChipPanel(true, screens.Player, 0);
+        OfferChips(screens);
         screens.Run(1.5f);
         var panel = screens.Windows.GetWindow<UIMobileEnergySelectChipPanel>();
         var middle = panel.relicUpgradeSlots[1];
@@ -327,9 +325,7 @@ public sealed class BattleWindowsTests : IDisposable
     {
         GameBuild.IsKeyboard = broad;
         using var screens = new BattleScreens();
-        screens.Player.EnergySelectChips = new() { cards = [.. new[] { 2011, 2021, 5011 }.Select(static chip => ObelisCardkSellData.DefaultCard(chip, FP.One))] };
-        ChoiceProcessManager.Instance.AddChipSelectCountDown(screens.Player);
-        screens.Windows.ShowEnergySelectChipPanel(true, screens.Player, 0);
+        OfferChips(screens);
         screens.Run(1.5f);
         var panel = screens.Windows.GetWindow<UIMobileEnergySelectChipPanel>();
         UIEvents.Select(panel.adRefreshObj);
@@ -351,9 +347,7 @@ public sealed class BattleWindowsTests : IDisposable
     {
         GameBuild.IsKeyboard = broad;
         using var screens = new BattleScreens();
-        screens.Player.EnergySelectChips = new() { cards = [.. new[] { 2011, 2021, 5011 }.Select(static chip => ObelisCardkSellData.DefaultCard(chip, FP.One))] };
-        ChoiceProcessManager.Instance.AddChipSelectCountDown(screens.Player);
-        screens.Windows.ShowEnergySelectChipPanel(true, screens.Player, 0);
+        OfferChips(screens);
         screens.Run(1);
         screens.Windows.ShowRelivePanel(true, screens.Player);
         screens.Run(1);
@@ -481,5 +475,12 @@ public sealed class BattleWindowsTests : IDisposable
             screens.Run(1);
             return UIManager.Instance.GetPanel<UIUpgradeCardRemovePanel>("Delete_UpgrardCard").GameObject.GetComponentInChildren<ScrollRect>();
         }
+    }
+
+    private static void OfferChips(BattleScreens screens)
+    {
+        screens.Player.EnergySelectChips = new() { cards = [.. new[] { 2011, 2021, 5011 }.Select(static chip => ObelisCardkSellData.DefaultCard(chip, FP.One))] };
+        ChoiceProcessManager.Instance.AddChipSelectCountDown(screens.Player);
+        screens.Windows.ShowEnergySelectChipPanel(true, screens.Player, 0);
     }
 }
