@@ -37,6 +37,22 @@ public sealed class CompanyTests() : BattleTest(content: true)
         Assert.IsType<PlayerRescueState>(friend.FSM.CurrentState);
     }
 
+    /// <summary>Those at one device use a portal together. Left behind, he would hold the picture between two rooms.</summary>
+    [Fact]
+    public void WhoIsBusyIsTakenAlongThroughAPortal()
+    {
+        var friend = Battle.AddHero(LSVector2.zero, 0);
+        for (var frames = 1; frames < 20; frames++)
+        {
+            friend.FSM.ChangeToPickupCard();
+            Battle.Step(frames);
+            var goal = new LSVector2(frames % 2, 3);
+            friend.Teleport(goal);
+            Battle.Step(30);
+            Assert.Equal((frames, goal), (frames, friend.Position));
+        }
+    }
+
     /// <summary>Many a king is fought around the altar that called him.</summary>
     [Theory]
     [InlineData("altars/exit", true)]

@@ -31,13 +31,13 @@ public abstract class PlayerState : ActorState
         }
     }
 
-    /// <summary>Plays an action; its end is not heard once the state has been left.</summary>
+    /// <summary>Plays an action; its end is not heard once the state has been left, nor by somebody whom a portal takes away in that moment.</summary>
     protected void Play(string action, bool loop, Action onEnd = null) => Play(action.ToFinalAction(), loop, null, onEnd);
 
     protected void Play(FinalActionData action, bool loop, Action<FinalActionData> onShoot, Action onEnd) =>
         Owner.PlayAction(action, loop, onShoot, onEnd == null ? null : _ =>
         {
-            if (FSM.CurrentState == this)
+            if (FSM.CurrentState == this && FSM.AimState is not PlayerTeleportState)
             {
                 onEnd();
             }
