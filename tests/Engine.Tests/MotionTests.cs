@@ -124,10 +124,22 @@ public class MotionTests
         rig.Rooms.Add(new CameraRoom { Area = new Rect(-12, -12, 24, 24), Sight = new Rect(-10, -10, 20, 20) });
         Run(2);
         hero.Position = new Vector3(11, -11, 0);
-        Run(2);
-        var (middle, half) = (rig.Transform.Position, rig.ScreenSizeInWorldCoordinates / 2);
-        Assert.InRange(hero.Position.X, middle.X, middle.X + half.X - 0.4f);
-        Assert.InRange(hero.Position.Y, middle.Y - half.Y + 0.3f, middle.Y);
+        See();
+
+        // Also while the picture is shared with a friend in the room.
+        var friend = new GameObject("friend").Transform;
+        friend.Position = new Vector3(5, 0, 0);
+        rig.AddCameraTarget(friend);
+        See();
+        Assert.InRange(friend.Position.X, rig.Transform.Position.X - rig.ScreenSizeInWorldCoordinates.X / 2 + 0.4f, rig.Transform.Position.X);
+
+        void See()
+        {
+            Run(2);
+            var (middle, half) = (rig.Transform.Position, rig.ScreenSizeInWorldCoordinates / 2);
+            Assert.InRange(hero.Position.X, middle.X, middle.X + half.X - 0.4f);
+            Assert.InRange(hero.Position.Y, middle.Y - half.Y + 0.3f, middle.Y);
+        }
     }
 
     private static void Run(float seconds)

@@ -158,8 +158,7 @@ public sealed class CameraRig : Component
 
         EnterRoomOfTargets();
         var middle = TargetsMidPoint;
-        var reach = ScreenSizeInWorldCoordinates / 2 - aroundFeet;
-        var goal = Vector2.Clamp(Confine(middle + new Vector2(0, Lean)), middle - reach, middle + reach);
+        var goal = KeepTargets(Confine(middle + new Vector2(0, Lean)), middle);
         if (transition < 1)
         {
             transition += GameTime.Delta / Math.Max(0.01f, CurrentRoom.TransitionDuration);
@@ -229,6 +228,20 @@ public sealed class CameraRig : Component
         return new Vector2(
             min.X >= max.X ? (min.X + max.X) / 2 : Math.Clamp(place.X, min.X, max.X),
             min.Y >= max.Y ? (min.Y + max.Y) / 2 : Math.Clamp(place.Y, min.Y, max.Y));
+    }
+
+    /// <summary>The nearest place from which every target is in view; the middle where they are too far apart for that.</summary>
+    private Vector2 KeepTargets(Vector2 place, Vector2 middle)
+    {
+        var reach = ScreenSizeInWorldCoordinates / 2 - aroundFeet;
+        var (lowest, highest) = (middle, middle);
+        foreach (var target in targets)
+        {
+            var at = new Vector2(target.Transform.Position.X, target.Transform.Position.Y) + target.Offset;
+            (lowest, highest) = (Vector2.Min(lowest, at), Vector2.Max(highest, at));
+        }
+
+        return Vector2.Clamp(place, Vector2.Min(highest - reach, middle), Vector2.Max(lowest + reach, middle));
     }
 
     private void SetPosition(Vector2 place) => Transform.Position = new Vector3(place, Transform.Position.Z);
