@@ -127,10 +127,10 @@ public class RelicTigerMachine : UseableRelic<PrefabDataRelicTigerMachine>
         {
             CurrentState = RelicState.Broken;
             TakeTipsDown();
-            TellThoseAtIt();
             Show(Data.brokenFX);
         }
 
+        TellThoseAtIt();
         Open();
     }
 

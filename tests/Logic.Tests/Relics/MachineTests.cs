@@ -53,6 +53,18 @@ public sealed class MachineTests : RelicTest
         Assert.Equal([true, false], hints.Select(hint => hint.show));
     }
 
+    [Fact]
+    public void WhoComesWhileSomebodyPlaysIsToldOnceTheGameIsOver()
+    {
+        var game = Place<RelicTigerMachine>(new PrefabDataRelicTigerMachine { isFixed = true, availableTimesMin = 2, availableTimesMax = 2, nothingWeight = 1, workingTime = FP.Half });
+        var hints = TestBattle.Hear<UIShowControlHint>(game);
+        game.Interacted(Player);
+        Player.OnTriggerEnter(new LSCollision2D { gameObject = game });
+        Battle.Step(20);
+        game.ReadEvent();
+        Assert.True(Assert.Single(hints).show);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
