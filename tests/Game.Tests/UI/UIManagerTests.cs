@@ -138,6 +138,22 @@ public sealed class UIManagerTests
         Assert.Equal(marks[0], marks.Single(static mark => mark.GameObject.ActiveSelf && mark.playerMark.ActiveSelf));
     }
 
+    [Fact]
+    public void OfSeveralAtOneDeviceTheFirstIsSeenOnTheWayToTheFirstFloor()
+    {
+        var preset = GameManager.Instance.GameStartPresetDataInstance;
+        preset.LocalHeroIndexs = [1, 2];
+        try
+        {
+            manager.ShowLevelLoading(true, 1, null);
+            Assert.Equal(TextureManager.Instance.GetSprite(BrindlexConfig.Instance.heroAvatar[1]), manager.loadingScreen.episodeMark[0].playerAvatar.Sprite);
+        }
+        finally
+        {
+            preset.LocalHeroIndexs = [];
+        }
+    }
+
     /// <summary>A long text is scrolled; its heading and the way out stay on the glass.</summary>
     [Theory]
     [InlineData(1080, 1920, false)]

@@ -157,7 +157,10 @@ public sealed class UILoadingScreen : Component, IUIManagerPanel, ISampled
     private void ShowMarks(int nextLevel, int floors)
     {
         var position = nextLevel;
-        var hero = GameLogic.GameManager.Instance.GetLocalPlayer()?.Data.heroIndex ?? PlayerSaveData.Current.lastSelectIndex;
+
+        // On the way to the first floor nobody is there yet. Of several at this device the first one shows the way.
+        var hero = GameLogic.GameManager.Instance.GetLocalPlayer()?.Data.heroIndex
+            ?? GameManager.Instance.GameStartPresetDataInstance.LocalHeroIndexs.FirstOrDefault(PlayerSaveData.Current.lastSelectIndex);
         for (var i = 0; i < episodeMark.Length; i++)
         {
             var mark = episodeMark[i];
