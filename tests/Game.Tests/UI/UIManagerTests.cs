@@ -138,15 +138,17 @@ public sealed class UIManagerTests
         Assert.Equal(marks[0], marks.Single(static mark => mark.GameObject.ActiveSelf && mark.playerMark.ActiveSelf));
     }
 
+    /// <summary>Also when they set out from the hall, where another agent has walked.</summary>
     [Fact]
     public void OfSeveralAtOneDeviceTheFirstIsSeenOnTheWayToTheFirstFloor()
     {
+        using var hall = new BattleScreens();
         var preset = GameManager.Instance.GameStartPresetDataInstance;
         preset.LocalHeroIndexs = [1, 2];
         try
         {
-            manager.ShowLevelLoading(true, 1, null);
-            Assert.Equal(TextureManager.Instance.GetSprite(BrindlexConfig.Instance.heroAvatar[1]), manager.loadingScreen.episodeMark[0].playerAvatar.Sprite);
+            UIManager.Instance.ShowLevelLoading(true, 1, null);
+            Assert.Equal(TextureManager.Instance.GetSprite(BrindlexConfig.Instance.heroAvatar[1]), UIManager.Instance.loadingScreen.episodeMark[0].playerAvatar.Sprite);
         }
         finally
         {

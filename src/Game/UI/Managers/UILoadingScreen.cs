@@ -158,9 +158,9 @@ public sealed class UILoadingScreen : Component, IUIManagerPanel, ISampled
     {
         var position = nextLevel;
 
-        // On the way to the first floor nobody is there yet. Of several at this device the first one shows the way.
-        var hero = GameLogic.GameManager.Instance.GetLocalPlayer()?.Data.heroIndex
-            ?? GameManager.Instance.GameStartPresetDataInstance.LocalHeroIndexs.FirstOrDefault(PlayerSaveData.Current.lastSelectIndex);
+        // The first of several at this device. Before the first floor only who walked through the hall is there.
+        var hero = GameManager.Instance.GameStartPresetDataInstance.LocalHeroIndexs.FirstOrDefault(
+            GameLogic.GameManager.Instance.GetLocalPlayer()?.Data.heroIndex ?? PlayerSaveData.Current.lastSelectIndex);
         for (var i = 0; i < episodeMark.Length; i++)
         {
             var mark = episodeMark[i];
