@@ -49,8 +49,8 @@ public static class Hands
             case ControllerType.Joystick:
                 (Held, knowsOthers) = (ControllerType.Joystick, true);
                 break;
-            // None: the gamepad has run empty.
-            case null or ControllerType.Mouse when Held == ControllerType.Joystick:
+            // None, or what was touched before: the gamepad has run empty.
+            case null or ControllerType.Mouse or ControllerType.Custom when Held == ControllerType.Joystick:
                 Held = ControllerType.Keyboard;
                 break;
         }

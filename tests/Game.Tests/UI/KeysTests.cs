@@ -87,10 +87,17 @@ public sealed class KeysTests : IDisposable
         bool HasReadOn() => screens.Sent.Exists(static command => command is pto.CButton { type: pto.ButtonCommandType.Continue });
     }
 
-    [Fact]
-    public void WhoseGamepadRunsEmptyReadsWhichKeysLeadOn()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoseGamepadRunsEmptyReadsWhichKeysLeadOn(bool hasTouchedControls)
     {
         BeginRun(false);
+        if (hasTouchedControls)
+        {
+            InputMap.OnScreen.MarkActive();
+        }
+
         Push("D-Pad Down");
         Hands.Update();
         Assert.Equal("B", Hands.KeyOf("Roll"));
