@@ -881,7 +881,15 @@ public sealed class BattleTests : WholeGame
         var player = Logic.allPlayers[0];
         player.InvokeEvent(new CustomEvents.WeaponCDCannotUse { p = player });
         Step(2);
-        Assert.True(InGameUIManager.instance.uiTouchController.weaponSlot.cues.cdCannotUse.ActiveSelf);
+        var cues = InGameUIManager.instance.uiTouchController.weaponSlot.cues;
+        Assert.True(cues.cdCannotUse.ActiveSelf);
+
+        // A chip has shortened a cooldown that was over already; then one ends.
+        player.Weapon.LeftCDTime = Lockstead.FP.Zero;
+        Step(4);
+        Assert.False(cues.cdTimeOver.ActiveSelf);
+        player.Weapon.LeftCDTime = 0.1f;
+        StepUntil(() => cues.cdTimeOver.ActiveSelf, "the end of the cooldown");
     }
 
     [Fact]

@@ -52,7 +52,8 @@ public sealed class UIWeaponSlot : EquipSlot
         }
     }
 
-    protected override void Update()
+    /// <summary>After the unit's events were read: they come at the end of a cooldown.</summary>
+    protected override void LateUpdate()
     {
         if (Holder is not { Weapon: { } weapon } player)
         {
@@ -89,7 +90,14 @@ public sealed class UIWeaponSlot : EquipSlot
 
     private void OnWeaponCDCannotUse(WeaponCDCannotUse e) => cues.ShowCannotUse(e.p);
 
-    private void OnWeaponCDTimeOver(WeaponCDTimeOver e) => cues.ShowTimeOver();
+    /// <summary>Chips that shorten the cooldown say so of a ready weapon too.</summary>
+    private void OnWeaponCDTimeOver(WeaponCDTimeOver e)
+    {
+        if (shouldDoFinshAudio)
+        {
+            cues.ShowTimeOver();
+        }
+    }
 
     private void OnWeaponAmmoChanged(WeaponAmmoChanged e)
     {
