@@ -62,6 +62,9 @@ public sealed class ServerSession : Component, IAccountView
     /// <summary>The game is its own server and needs no network.</summary>
     public static bool HasOwnServers => Instance is { } session && (session.own != null || session.starting != null || session.isGuest);
 
+    /// <summary>They run in this program, and every battle of theirs ends with it.</summary>
+    public static bool RunsServers => Instance?.own != null;
+
     private static ServiceNetworkManager Network => ServiceNetworkManager.Instance;
 
     /// <summary>The servers are asked. Before that the player may still be choosing his account.</summary>

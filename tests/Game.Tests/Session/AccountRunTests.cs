@@ -346,6 +346,20 @@ public sealed class AccountRunTests : AccountGame
     }
 
     [Fact]
+    public void WhoseBattleEndedWithHisOwnServersIsNotAskedIntoItForEver()
+    {
+        EnterHall();
+        StepUntil(static () => PortailtHallUIManager.instance.playerDataGeted, "the account");
+        var battles = NetConnectorManager.Instance.NetConnectorBattle;
+        battles.ReconnectData.battleInfo = new BattleInfo { battle_id = 1, battle_token = "", open_host = "127.0.0.1", open_port = 1 };
+        battles.SetGamePlayingState(true);
+        ((IOnlineView)GameManager.Instance).HideLost();
+        StepUntil(() => !battles.GetGamePlayingState(), "the word that it is over");
+        errors.Forget();
+        Assert.False(UIManager.Instance.disconnectPanel.IsPanelActive());
+    }
+
+    [Fact]
     public void ADeletedSaveIsNotWrittenAgain()
     {
         EnterHall();

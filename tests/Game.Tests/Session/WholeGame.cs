@@ -12,7 +12,7 @@ namespace Brindlex.Tests;
 /// <summary>The whole game without a window. A test that fails leaves its run all the same, and says what was logged.</summary>
 public abstract class WholeGame : IDisposable
 {
-    private readonly HeardErrors errors = new();
+    protected readonly HeardErrors errors = new();
 
     protected WholeGame()
     {

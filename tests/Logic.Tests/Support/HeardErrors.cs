@@ -19,6 +19,9 @@ public sealed class HeardErrors : IDisposable
 
     public void AssertNone() => Assert.True(!Any, ToString());
 
+    /// <summary>Those so far belong to what is tried.</summary>
+    public void Forget() => messages.Clear();
+
     public void Dispose() => Log.MessageReceived -= Listen;
 
     private void Listen(string message, string stack, LogType type)

@@ -45,7 +45,8 @@ public sealed partial class PortailtHallUIManager
 
     private static void OpenReconnectMenu(bool exist, bool netError, Action none)
     {
-        if (exist || netError)
+        // Servers that began with this program know nothing of a battle before it, and its own do not answer any more.
+        if (exist || (netError && !ServerSession.RunsServers))
         {
             ShowReconnectGameMenu(Texts.Get(exist ? "UI_Hall_Reconnect_Game" : "ReconnectFail"), netError);
         }
