@@ -205,6 +205,15 @@ public sealed class BroadBattleTests : IDisposable
             screens.Run(0.5f);
             Assert.Equal((opens, false), (screens.Windows.IsShowing<UIMobileMiniMap>(), screens.Windows.IsShowing<UIPauseMenu>()));
         }
+
+        if (button != "Back")
+        {
+            UIManager.Instance.confirmationDialog.ShowDialog(null, "", "A question", static _ => { }, static _ => { });
+            screens.Run(1);
+            pad.Simulate(element, 1);
+            screens.Run(0.2f);
+            Assert.Equal((false, false), (UIManager.Instance.confirmationDialog.IsPanelActive(), screens.Windows.IsShowing<UIMobileMiniMap>()));
+        }
     }
 
     [Fact]

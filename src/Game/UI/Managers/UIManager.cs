@@ -141,11 +141,10 @@ public sealed partial class UIManager : Component
         {
             UIEvents.ShowFocus();
 
-            // Players may give it the buttons that choose and leave: on the open map these do so, as in every window.
-            var isShown = battle.IsShowing<UIMobileMiniMap>();
-            if (!isShown || !(IsHeard("UISubmit") || IsHeard("UICancel")))
+            // Players may give it the buttons that choose and leave: in the map and in all other windows these do so.
+            if (!UIEvents.CanNavigate || !(IsHeard("UISubmit") || IsHeard("UICancel")))
             {
-                battle.ShowMiniMap(!isShown);
+                battle.ShowMiniMap(!battle.IsShowing<UIMobileMiniMap>());
             }
         }
     }
