@@ -477,6 +477,8 @@ public sealed class HallWindowsTests : AccountGame
     {
         var seen = new Dictionary<(int, string), SeenPage>();
         var focused = new Dictionary<(int, string), string>();
+        var begun = new Dictionary<(int, string), string>();
+        var lists = new List<ScrollRect>();
         for (var turn = 0; turn < 2 * openings.Length; turn++)
         {
             var thing = turn % openings.Length;
@@ -485,6 +487,7 @@ public sealed class HallWindowsTests : AccountGame
             var window = Top;
             Compare("opened");
             CompareFocus();
+            CompareLists();
             var toggles = new List<Toggle>();
             window.GameObject.GetComponentsInChildren(toggles);
             foreach (var toggle in toggles)
@@ -498,6 +501,9 @@ public sealed class HallWindowsTests : AccountGame
                 }
             }
 
+            // The next one does not begin where this one was left.
+            window.GameObject.GetComponentsInChildren(lists);
+            lists.ForEach(static list => list.NormalizedPosition = Vector2.Zero);
             BackTo(null);
 
             void Compare(string how)
@@ -517,6 +523,16 @@ public sealed class HallWindowsTests : AccountGame
                 if (GameBuild.IsKeyboard && !focused.TryAdd((thing, lit), focus) && focused[(thing, lit)] != focus)
                 {
                     faults.Add($"{name}, time {turn + 1}: keys begin on {focus}, and began on {focused[(thing, lit)]}");
+                }
+            }
+
+            void CompareLists()
+            {
+                window.GameObject.GetComponentsInChildren(lists);
+                var (lit, start) = (new SeenPage(window.GameObject).Lit, string.Join(' ', lists.Select(static list => list.NormalizedPosition)));
+                if (!begun.TryAdd((thing, lit), start) && begun[(thing, lit)] != start)
+                {
+                    faults.Add($"{name}, time {turn + 1}: lists begin at {start}, and began at {begun[(thing, lit)]}");
                 }
             }
         }

@@ -137,6 +137,7 @@ public sealed class PortraitUIMobileMainBattlePassPanel : UIWindowBase, ISampled
     private IEnumerator<Wait> ShowCurrent()
     {
         yield return Wait.NextFrame;
+        scroll.MoveTo(default, false);
         scroll.Reveal(spawned[System.Math.Min(currentBattle.Level, Levels.Count - 1)].GetComponent<UIRect>(), false);
     }
 

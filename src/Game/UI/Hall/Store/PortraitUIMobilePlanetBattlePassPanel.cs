@@ -68,6 +68,7 @@ public sealed class PortraitUIMobilePlanetBattlePassPanel : UIWindowBase, ISampl
         var taken = Pass.receivedFreeChapter is { Count: > 0 } chapters ? chapters.Max() : 1;
         var target = Math.Min(GameConfig.ChapterCount, Math.Min(taken, ChapterDataManager.Instance.GetCurrentChapter()) + 1);
         ChapterDataManager.Instance.GetPlanetByChapter(target, out var planet, out _);
+        gridView.MoveTo(default, false);
         gridView.Reveal(planets[Math.Max(0, planet - 1)].GetComponent<UIRect>(), false);
     }
 
