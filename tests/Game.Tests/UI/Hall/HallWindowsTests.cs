@@ -139,10 +139,13 @@ public sealed class HallWindowsTests : AccountGame
         Assert.Equal(GameConfig.ChapterCount, preset.PresetChapter);
     }
 
-    [Fact]
-    public void WhoIsPaidForATaskByKeysStaysAmongTheTasks()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoIsPaidForATaskByKeysStaysAmongTheTasks(bool broad)
     {
-        EnterGrownHall(true);
+        EnterGrownHall(broad);
+        UIEvents.ShowFocus();
         Hall.ShowMission();
         Step(FramesToAppear);
         var page = Top.GetComponent<PortrailUIMobileMission>();

@@ -74,10 +74,7 @@ public sealed class PortrailUIMobileMission : UIWindowBase
         Fetch(() =>
         {
             JumpToBetterPanel();
-            if (GameBuild.IsKeyboard)
-            {
-                UIEvents.SelectFirst(GameObject);
-            }
+            UIEvents.SelectFirst(GameObject);
         });
     }
 
