@@ -43,6 +43,25 @@ public sealed class KeysTests : IDisposable
         AssertStaysIn(page.GameObject);
     }
 
+    [Theory]
+    [InlineData("weapon")]
+    [InlineData("bomb")]
+    [InlineData("item")]
+    public void TheButtonThatOpensACardWithNothingToChooseAlsoClosesIt(string thing)
+    {
+        BeginRun(false);
+        screens.Windows.ShowByPath<UIMobileHeroInfo>("IG_Pause");
+        Push("D-Pad Down");
+        var page = screens.Windows.GetWindow<UIMobileHeroInfo>().GameObject;
+        UIEvents.Select(page.Transform.FindDeep(thing).GameObject);
+        foreach (var opens in (bool[])[true, false])
+        {
+            Push("A");
+            screens.Run(1);
+            Assert.Equal(opens, InputLimits.Keys != page);
+        }
+    }
+
     [Fact]
     public void WhoPressesOnWhileTheGameLoadsDoesNotPressWhatComesUp()
     {
