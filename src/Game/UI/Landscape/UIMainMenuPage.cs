@@ -12,6 +12,9 @@ public sealed class UIMainMenuPage : MenuPage
     public GameObject optionButtonGroup;
     public Label version;
 
+    /// <summary>What has led to the options.</summary>
+    private GameObject door;
+
     protected override void Start()
     {
         base.Start();
@@ -82,8 +85,9 @@ public sealed class UIMainMenuPage : MenuPage
 
     private void ShowOptions(bool show)
     {
+        door = show ? UIEvents.Selected : door;
         mainButtonGroup.SetActive(!show);
         optionButtonGroup.SetActive(show);
-        UIEvents.SelectFirst(show ? optionButtonGroup : mainButtonGroup);
+        UIEvents.SelectFirst(show ? optionButtonGroup : door ?? mainButtonGroup);
     }
 }

@@ -288,20 +288,26 @@ public sealed class HallWindowsTests : AccountGame
     }
 
     [Fact]
-    public void WhoComesBackFromHisKeysStandsWhereTheyWereOpened()
+    public void WhoComesBackFromHisKeysOrTheOptionsStandsWhereTheyWereOpened()
     {
         EnterGrownHall(true);
+        Try(UIMainMenu.instance.Find<UIMainMenuPage>(), "Menu_Options", UIMainMenu.instance.Back);
         UIMainMenu.instance.Open("Settings");
         Step(FramesToAppear);
-        var buttons = new List<Button>();
-        UIMainMenu.instance.Find<UISettingPanel>().GameObject.GetComponentsInChildren(buttons);
-        var keys = buttons.Find(static button => button.GetComponentInChildren<Label>()?.Text == Texts.Get("Settings_Remap"));
-        UIEvents.Select(keys.GameObject);
-        keys.OnSubmit();
-        Step(FramesToAppear);
-        UIManager.Instance.controlRemapping.Close();
-        Step(FramesToAppear);
-        Assert.Same(keys.GameObject, UIEvents.Selected);
+        Try(UIMainMenu.instance.Find<UISettingPanel>(), "Settings_Remap", UIManager.Instance.controlRemapping.Close);
+
+        static void Try(Component page, string name, Action close)
+        {
+            var buttons = new List<Button>();
+            page.GameObject.GetComponentsInChildren(buttons);
+            var door = buttons.Find(button => button.GetComponentInChildren<Label>()?.Text == Texts.Get(name));
+            UIEvents.Select(door.GameObject);
+            door.OnSubmit();
+            Step(FramesToAppear);
+            close();
+            Step(FramesToAppear);
+            Assert.Same(door.GameObject, UIEvents.Selected);
+        }
     }
 
     [Fact]
