@@ -8,6 +8,7 @@ namespace Brindlex.UI;
 /// <summary>All that there is to do in the hall, for whoever does not want to walk there.</summary>
 public sealed class UIHallMenu : MenuPage, ISampled
 {
+    public Transform doors;
     public GameObject newMailTip;
 
     /// <summary>Somebody wants to be the player's friend, or there is stamina to give or to take.</summary>
@@ -33,7 +34,10 @@ public sealed class UIHallMenu : MenuPage, ISampled
     public override void WindowOnHide()
     {
         base.WindowOnHide();
-        lastDoor = UIEvents.Selected;
+        if (UIEvents.Selected?.Transform.IsChildOf(doors) == true)
+        {
+            lastDoor = UIEvents.Selected;
+        }
     }
 
     public override void WindowOnShow()

@@ -296,12 +296,29 @@ public sealed class HallWindowsTests : AccountGame
         Step(FramesToAppear);
         Try(UIMainMenu.instance.Find<UISettingPanel>(), "Settings_Remap", UIManager.Instance.controlRemapping.Close);
 
-        static void Try(Component page, string name, Action close)
+        // The button by which he leaves is no door.
+        UIMainMenu.instance.Open("Hall_Menu");
+        var menu = UIMainMenu.instance.Find<UIHallMenu>();
+        var door = ButtonOf(menu, "Hall_Bag").GameObject;
+        foreach (var leave in (Action[])[UIMainMenu.instance.Back, () => ButtonOf(menu, "UI_Back").OnSubmit()])
+        {
+            leave();
+            UIMainMenu.instance.Open("Hall_Menu");
+            Assert.Same(door, UIEvents.Selected);
+        }
+
+        static Button ButtonOf(Component page, string name)
         {
             var buttons = new List<Button>();
             page.GameObject.GetComponentsInChildren(buttons);
-            var door = buttons.Find(button => button.GetComponentInChildren<Label>()?.Text == Texts.Get(name));
-            UIEvents.Select(door.GameObject);
+            var found = buttons.Find(button => button.GetComponentInChildren<Label>()?.Text == Texts.Get(name));
+            UIEvents.Select(found.GameObject);
+            return found;
+        }
+
+        static void Try(Component page, string name, Action close)
+        {
+            var door = ButtonOf(page, name);
             door.OnSubmit();
             Step(FramesToAppear);
             close();
