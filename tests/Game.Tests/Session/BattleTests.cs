@@ -984,6 +984,29 @@ public sealed class BattleTests : WholeGame
         Assert.True(InGameUIManager.instance.IsShowing<UIRiftPanel>());
     }
 
+    [Fact]
+    public void WhoAimsWithTheMouseWhileHeAsksForTheSentencesReadsTheirKeys()
+    {
+        var before = BattleData.Instance.battleMode;
+        try
+        {
+            BeginRun("seed=7,players=2,weapon=111");
+            BattleData.Instance.battleMode = BattleMode.E_ONLINE;
+            RewiredInputManager.Instance.SetWorkMode(RewiredWorkMode.Single, false);
+            Step(10);
+            Input.SetKey(KeyboardKey.T, true);
+            Input.SetMouse(Input.Mouse + new Vector2(60, 0));
+            Step();
+            Input.SetKey(KeyboardKey.T, false);
+            Assert.True(UIManager.Instance.GetPanel<UIChatMessagePanel>("Message_Panel") is { GameObject.ActiveSelf: true, isKeyBoard: true });
+        }
+        finally
+        {
+            UIManager.Instance.ClosePanel("Message_Panel");
+            BattleData.Instance.battleMode = before;
+        }
+    }
+
     /// <summary>A friend uses it, or he himself burns his last chip or takes the one that he may have.</summary>
     [Theory]
     [InlineData("machines/rift", false)]

@@ -29,7 +29,8 @@ public sealed partial class PlayerDisplay
 
         if (RewiredInput.GetButtonDown("SendMessage"))
         {
-            UIManager.Instance.ShowChatMessagePanel(true, RewiredInputManager.Instance.GetLastActiveControllerType(RewiredInput) == Gravenmoor.Engine.ControllerType.Keyboard);
+            // A mouse that moves meanwhile belongs to the keyboard.
+            UIManager.Instance.ShowChatMessagePanel(true, RewiredInputManager.Instance.GetLastActiveControllerType(RewiredInput) != Gravenmoor.Engine.ControllerType.Joystick);
         }
     }
 }
