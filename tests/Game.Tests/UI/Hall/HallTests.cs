@@ -427,6 +427,20 @@ public sealed class HallTests : IDisposable
         Assert.Equal((false, Texts.Format("UI_CommonUpgrade_Unlock_By_Level", 2)), (bar.btnUpdate.ActiveSelf, bar.unlockLevelTip.Text));
     }
 
+    [Fact]
+    public void AnAgentWhoHasJustComeWearsABadgeIfHeCanRise()
+    {
+        var save = PlayerSaveData.Current;
+        save.cassette.Value = 1000;
+        save.items[GameConfig.Item_Exp_List[0]] = 2;
+        RedDotManager.ReBuildNodeTree();
+        Wait();
+        save.heroLevel[2] = new LevelInfo { level = 1 };
+        hall.ShowNewHeroUnlock(2);
+        Wait();
+        Assert.True(RedDotManager.HasReason($"{RedDotManager.Path_Root_Agent_Hero}.2"));
+    }
+
     /// <summary>Wick goes out; Sedge is looked at, and her place is taken.</summary>
     [Theory]
     [InlineData(false)]

@@ -74,7 +74,12 @@ public sealed partial class PortailtHallUIManager
 
     public void ShowNewHeroUnlock(int heroIndex) => ShowNewHerosUnlock([heroIndex]);
 
-    public void ShowNewHerosUnlock(List<int> heroIndexs) => Open<PortraitUIMobileNewHeroUnlockPanel>("MP_New_Hero_Unlock", panel => panel.RefreshUI(heroIndexs));
+    public void ShowNewHerosUnlock(List<int> heroIndexs)
+    {
+        // Nothing else of the account may have changed, and they can rise at once.
+        RedDotManager.RecalculateWithChild(RedDotManager.Path_Root_Agent_Hero);
+        Open<PortraitUIMobileNewHeroUnlockPanel>("MP_New_Hero_Unlock", panel => panel.RefreshUI(heroIndexs));
+    }
 
     /// <param name="needShowButton">Without it the window only tells.</param>
     public void ShowModDetail(ModValue value, bool needShowButton) => Open<PortraitUIMobileModDetailPanel>("Agent_Mod_Detail", panel => panel.RefreshUI(value, needShowButton));
