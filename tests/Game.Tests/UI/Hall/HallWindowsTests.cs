@@ -231,10 +231,15 @@ public sealed class HallWindowsTests : AccountGame
         StepUntilAnswered();
         Step(FramesToAppear);
         var (save, midnight) = (PlayerSaveData.Current, PlayerSaveData.Current.nextDailyRefreshTime);
+        save.shopInfos = [];
+        RedDotManager.RecalculateWithChild(RedDotManager.Path_Root_Shop);
+        Step();
+        Assert.False(RedDotManager.HasReason(RedDotManager.Path_Root_Shop_Free));
         save.nextDailyRefreshTime += 2 * 86400;
         StaminaManager.Instance.SaveStamina(new CallbackGetPlayerFullInfo { stamina = 1, gainADStaminaLeftTime = 600_000 });
         device.Jump = TimeSpan.FromHours(hours);
         StepUntil(() => StaminaManager.Instance.NextADLeftTime < 1 && save.nextDailyRefreshTime == midnight, "the news");
+        StepUntil(static () => RedDotManager.HasReason(RedDotManager.Path_Root_Shop_Free), "the badge of the store");
         ServerTimeManager.Instance = former;
     }
 

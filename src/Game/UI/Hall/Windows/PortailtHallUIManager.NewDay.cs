@@ -40,6 +40,7 @@ public sealed partial class PortailtHallUIManager
                 if (this.IsAlive())
                 {
                     MissionRequests.RequestMissionData();
+                    PortraitUIMobileShopPanel.MarkTabsDirty();
                     (hallStack.TryPeek(out var top) ? top : MainPage)?.GetComponent<UIWindowBase>().OnWindowRefresh();
                     beside?.GetComponent<UIWindowBase>().OnWindowRefresh();
                     BottomListRefresh();
