@@ -448,9 +448,10 @@ public sealed class BattleWindowsTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void AMachineForChipsBeginsWithTheFirstAlsoTheSecondTime(bool broad)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void AMachineForChipsAndThePauseBeginWithTheFirstAlsoTheSecondTime(bool broad, bool pause)
     {
         GameBuild.IsKeyboard = broad;
         using var screens = new BattleScreens();
@@ -464,16 +465,28 @@ public sealed class BattleWindowsTests : IDisposable
         first.MoveTo(new Vector2(0, 500), false);
         screens.Run(1);
         Assert.True(first.NormalizedPosition.Y < 1);
-        UIManager.Instance.ShowCardRemovePanel(false);
+        Show(false);
         screens.Run(1);
         Assert.Equal(1, Open().NormalizedPosition.Y);
-        UIManager.Instance.ShowCardRemovePanel(false);
+        Show(false);
 
         ScrollRect Open()
         {
-            UIManager.Instance.ShowCardRemovePanel(true, screens.Player, furnace);
+            Show(true);
             screens.Run(1);
-            return UIManager.Instance.GetPanel<UIUpgradeCardRemovePanel>("Delete_UpgrardCard").GameObject.GetComponentInChildren<ScrollRect>();
+            return (pause ? screens.Windows.GetWindow<UIPauseMenu>().GameObject : UIManager.Instance.GetPanel<UIUpgradeCardRemovePanel>("Delete_UpgrardCard").GameObject).GetComponentInChildren<ScrollRect>();
+        }
+
+        void Show(bool show)
+        {
+            if (pause)
+            {
+                screens.Windows.ShowPause(show);
+            }
+            else
+            {
+                UIManager.Instance.ShowCardRemovePanel(show, screens.Player, furnace);
+            }
         }
     }
 

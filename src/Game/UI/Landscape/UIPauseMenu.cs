@@ -57,6 +57,7 @@ public sealed class UIPauseMenu : UIWindowBase, ISampled
         };
         laterHint.SetActive(GameManager.CanLeaveForLater);
         RewiredInputManager.Instance.SetRewiredUIElementKeyIndex(GameObject, inventoryPanel.Owner?.PlayerIndex ?? 0);
+        inventoryPanel.GetComponentInChildren<ScrollRect>(true).MoveTo(default, false);
         var tab = Math.Max(FirstTab, currentTabIndex);
         SettingRows.Show(tabs, tab);
         pages[tab].Show();
