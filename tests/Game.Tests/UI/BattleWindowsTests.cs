@@ -142,6 +142,20 @@ public sealed class BattleWindowsTests : IDisposable
         Assert.Equal(second, UIEvents.Selected);
     }
 
+    [Fact]
+    public void WhoMovesTheMouseWhileHeOpensTheFirstGiftsCanTakeOneByKeysAtOnce()
+    {
+        using var screens = new BattleScreens();
+        GameInput.Configure();
+        var gifts = (RelicObelisk)DungeonUnitManager.CreateUnitByPath(LSVector2.zero, screens.Battle.Room, "machines/obelisk_first");
+        screens.Battle.Step();
+        Input.SetMouse(Input.Mouse + new Vector2(60, 0));
+        screens.Run();
+        screens.Windows.ShowInitialUpgradeMachinePanel(true, screens.Player, gifts);
+        screens.Run(1);
+        Assert.NotNull(UIEvents.Selected);
+    }
+
     /// <summary>"Touch to go on" stands below them.</summary>
     [Theory]
     [InlineData(false)]

@@ -62,8 +62,7 @@ public sealed partial class InGameUIManager
     /// <summary>Keys, gamepads and broad screens have a window of their own.</summary>
     public void ShowInitialUpgradeMachinePanel(bool show, Player player, RelicObelisk relic)
     {
-        var input = RewiredInputManager.Instance;
-        if (GameBuild.IsKeyboard || input.GetLastActiveControllerType(input.GetRewired(0)) is ControllerType.Keyboard or ControllerType.Joystick)
+        if (GameBuild.IsKeyboard || !Hands.Touch)
         {
             ShowMachine<UIInitialUpgradeMachinePanel>(show, "InGame_Initial_UpgradeMachine_Keys", panel => panel.SetData(player, relic), player);
         }
