@@ -118,11 +118,6 @@ public class LogicVoteManager
 
         choices[slot] = index;
         OVEvent.ViewLayerEvent.Invoke(new SelectVote { index = index });
-        if (IsPoll && !Counting && pollEnd != 0 && CountVotes(out var voters) == voters)
-        {
-            Counting = true;
-            pollEnd = Frame + lastFrames;
-        }
     }
 
     /// <summary>The host has decided. Where all choose, he has only begun the vote.</summary>
@@ -150,8 +145,8 @@ public class LogicVoteManager
         }
     }
 
-    /// <summary>The way that the player wants; -1 for none yet.</summary>
-    public int GetChoice(int slot) => choices[slot];
+    /// <summary>The way that the player wants; -1 for none yet, and for whoever has left.</summary>
+    public int GetChoice(int slot) => IsThere(slot) ? choices[slot] : -1;
 
     /// <summary>Votes that were cast, and those who have one: whoever is still there.</summary>
     public int CountVotes(out int voters)
@@ -217,6 +212,12 @@ public class LogicVoteManager
 
     public void Update(float deltaTime)
     {
+        if (IsPoll && !Counting && pollEnd != 0 && CountVotes(out var voters) == voters)
+        {
+            Counting = true;
+            pollEnd = Frame + lastFrames;
+        }
+
         if (pollEnd != 0 && Frame >= pollEnd)
         {
             ConfirmVote(FindMostWanted());

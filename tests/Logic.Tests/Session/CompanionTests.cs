@@ -136,6 +136,26 @@ public sealed class CompanionTests : ChapterTest
     }
 
     [Fact]
+    public void NobodyWaitsForTheVoteOfWhoWentHomeNorSeesIt()
+    {
+        StartTogether();
+        Fork();
+        BattleData.Instance.battleMode = BattleMode.E_ONLINE;
+        var vote = LogicVoteManager.Instance;
+        vote.VoteType = VoteType.Polls;
+        Services.BattleLink.Send(new CConfirmVote { index = 0 });
+        Services.BattleLink.Send(new CSelectVote { index = 1 }, 2);
+        Wait(5);
+        Assert.Equal(1, vote.GetChoice(2));
+        Game.TakeOut(2);
+        Wait(5);
+        Assert.Equal((-1, false), (vote.GetChoice(2), vote.Counting));
+        Game.TakeOut(1);
+        Wait(5);
+        Assert.True(vote.Counting);
+    }
+
+    [Fact]
     public void WhereAllGoTogetherTheHostWaitsForThoseWhoDawdle()
     {
         StartTogether();
