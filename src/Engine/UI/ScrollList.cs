@@ -52,22 +52,18 @@ public sealed class ScrollList : ScrollRect
         {
             Stop();
             Offset = Vector2.Zero;
+            for (var i = 0; i < cells.Count; i++)
+            {
+                cells[i] = (cells[i].Cell, -1);
+            }
         }
 
         Resize();
         Refresh();
     }
 
-    /// <summary>Fills the cells that are seen anew.</summary>
-    public void Refresh()
-    {
-        for (var i = 0; i < cells.Count; i++)
-        {
-            cells[i] = (cells[i].Cell, -1);
-        }
-
-        Moved();
-    }
+    /// <summary>Fills the cells that are seen anew. Each keeps its place in the list: keys may stand on it.</summary>
+    public void Refresh() => ShowSeen(true);
 
     /// <summary>The rows that are seen come up one after the other.</summary>
     public void ComeInTurn()
@@ -108,7 +104,9 @@ public sealed class ScrollList : ScrollRect
         base.LateUpdate();
     }
 
-    private protected override void Moved()
+    private protected override void Moved() => ShowSeen(false);
+
+    private void ShowSeen(bool anew)
     {
         if (fill == null)
         {
@@ -128,7 +126,7 @@ public sealed class ScrollList : ScrollRect
 
         for (var index = first; index < end; index++)
         {
-            if (!IsShown(index))
+            if (anew || SlotOf(index) < 0)
             {
                 Take(index);
             }
@@ -154,22 +152,24 @@ public sealed class ScrollList : ScrollRect
         return (Math.Min(count, firstRow * Across), Math.Min(count, endRow * Across));
     }
 
-    private bool IsShown(int index)
+    /// <summary>The cell that shows the item; -1 for none.</summary>
+    private int SlotOf(int index)
     {
-        foreach (var cell in cells)
+        for (var i = 0; i < cells.Count; i++)
         {
-            if (cell.Index == index)
+            if (cells[i].Index == index)
             {
-                return true;
+                return i;
             }
         }
 
-        return false;
+        return -1;
     }
 
     private void Take(int index)
     {
-        var slot = cells.FindIndex(static cell => cell.Index < 0);
+        var slot = SlotOf(index);
+        slot = slot < 0 ? SlotOf(-1) : slot;
         if (slot < 0)
         {
             slot = cells.Count;
@@ -205,9 +205,5 @@ public sealed class ScrollList : ScrollRect
         var step = CellSize + Gap;
         var length = 2 * Rim + Math.Max(0, rows * (Vertical ? step.Y : step.X) - (Vertical ? Gap.Y : Gap.X));
         Content.Size = Vertical ? new Vector2(builtView.X, length) : new Vector2(length, builtView.Y);
-        for (var i = 0; i < cells.Count; i++)
-        {
-            cells[i] = (cells[i].Cell, -1);
-        }
     }
 }

@@ -223,6 +223,13 @@ public class ControlTests
         Assert.InRange(list.Content.Transform.ChildCount, 5, 8);
         ui.Click(labels.First(label => label.Text == "997").GameObject);
         Assert.Equal(1, clicks);
+
+        // Keys stay on the thing on which they stand when all are shown anew.
+        list.ScrollTo(992, smoothly: false);
+        App.Step();
+        var shown = labels.ConvertAll(static label => label.Text);
+        list.Refresh();
+        Assert.Equal(shown, labels.ConvertAll(static label => label.Text));
     }
 
     /// <summary>On broad screens upright windows lie over a page with other units.</summary>
