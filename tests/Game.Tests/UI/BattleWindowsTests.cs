@@ -81,6 +81,32 @@ public sealed class BattleWindowsTests : IDisposable
         }
     }
 
+    /// <summary>Beside the last chip stands the button that takes energy for others.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoHasBoughtAMachineEmptyByKeysStandsAtTheWayOut(bool broad)
+    {
+        GameBuild.IsKeyboard = broad;
+        using var screens = new BattleScreens();
+        var obelisk = (RelicObelisk)DungeonUnitManager.CreateUnitByPath(LSVector2.zero, screens.Battle.Room, "machines/obelisk");
+        screens.Battle.Step(60);
+        screens.Windows.ShowRelicObeliskUpgradePanel(true, screens.Player, obelisk);
+        UIEvents.ShowFocus();
+        screens.Run(1);
+        var machine = screens.Windows.GetWindow<UIMobileChipVendor>();
+        var offer = obelisk.playerUpgradeCards[screens.Player].cards;
+        for (var i = 0; i < offer.Count; i++)
+        {
+            Assert.NotEqual(machine.closeBtn, UIEvents.Selected);
+            offer[i] = offer[i] with { SellState = ObelisCardkSellDataState.Empty };
+            machine.RefreshUI();
+            screens.Run();
+        }
+
+        Assert.Equal(machine.closeBtn, UIEvents.Selected);
+    }
+
     /// <summary>Coins, and the energy of chests, are everybody's.</summary>
     [Theory]
     [InlineData(false)]

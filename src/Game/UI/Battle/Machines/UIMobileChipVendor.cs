@@ -16,6 +16,7 @@ public sealed class UIMobileChipVendor : ObeliskWindow, ISampled
 
     public Label resetPrice;
     public GameObject refreshBtn;
+    public GameObject closeBtn;
     public Label energy;
     public Image vendorImage;
 
@@ -44,6 +45,12 @@ public sealed class UIMobileChipVendor : ObeliskWindow, ISampled
             }
 
             isEmpty &= !slot.GameObject.ActiveSelf;
+        }
+
+        if (isEmpty && !emptyView.ActiveSelf)
+        {
+            // Whoever has bought the last one by keys, and presses once more, does not pay for others.
+            UIEvents.Select(closeBtn);
         }
 
         emptyView.SetActive(isEmpty);
