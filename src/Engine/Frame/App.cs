@@ -50,7 +50,9 @@ public static class App
 
     public static int Height { get; private set; } = 1280;
 
-    /// <summary>As <see cref="SetSize"/> takes it: on fine screens of a Mac the window has more pixels than that.</summary>
+    /// <summary>
+    /// As <see cref="SetSize"/> takes it: on fine screens of a Mac the window has more pixels than that. While it covers the screen, the size that it goes back to.
+    /// </summary>
     public static (int Width, int Height) WindowSize { get; private set; }
 
     public static event Action Resized;
@@ -106,6 +108,7 @@ public static class App
             var share = Math.Min(1, Math.Min((float)wide / width, LargestShare * high / height));
             (width, height) = ((int)(width * share), (int)(height * share));
             Raylib.SetWindowSize(width, height);
+            WindowSize = (width, height);
             var corner = Raylib.GetMonitorPosition(screen);
             Raylib.SetWindowPosition((int)corner.X + (wide - width) / 2, (int)corner.Y + (high - height) / 2);
         }
@@ -303,7 +306,7 @@ public static class App
         var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         if (width > 0 && height > 0)
         {
-            WindowSize = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+            WindowSize = IsFullScreen ? WindowSize : (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
             if ((width, height) != (Width, Height))
             {
                 Resize(width, height);

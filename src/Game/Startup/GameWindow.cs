@@ -54,9 +54,8 @@ public sealed class GameWindow : Component
 
     protected override void Update()
     {
-        var (width, height, full) = Left;
-        var now = App.IsFullScreen ? (width, height, true) : (App.WindowSize.Width, App.WindowSize.Height, false);
-        if (now == (width, height, full))
+        var now = (App.WindowSize.Width, App.WindowSize.Height, App.IsFullScreen);
+        if (now == Left)
         {
             changed = GameTime.UnscaledNow;
         }
