@@ -5,6 +5,7 @@ using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;
 using Lockstead;
+using PewterTools.Localization;
 using Xunit;
 
 namespace Brindlex.Tests;
@@ -107,14 +108,15 @@ public sealed class BattleWindowsTests : IDisposable
         Assert.Equal(machine.closeBtn, UIEvents.Selected);
     }
 
-    /// <summary>Coins, and the energy of chests, are everybody's.</summary>
+    /// <summary>Coins, the energy of chests and the language are everybody's.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AMachineCountsWhatAFriendFindsWhileThePlayerStandsThere(bool broad)
+    public void AMachineShowsWhatAFriendFindsOrChoosesWhileThePlayerStandsThere(bool broad)
     {
         GameBuild.IsKeyboard = broad;
         using var screens = new BattleScreens();
+        Services.Text = new GameTextLookup();
         var (windows, ui, room, player) = (screens.Windows, UIManager.Instance, screens.Battle.Room, screens.Player);
         var bench = DungeonUnitManager.CreateUnitByName<WeaponUpgradeTool>(LSVector2.zero, room, "bench");
         var furnace = DungeonUnitManager.CreateUnitByName<UpgradeCardRemover>(LSVector2.zero, room, "furnace");
@@ -139,6 +141,7 @@ public sealed class BattleWindowsTests : IDisposable
             screens.Run(1);
             var before = new SeenPage(window().GameObject);
             (player.Attr.Coins, player.Attr.energy) = (500, 25);
+            LocalizationConfig.SetCurrentLanugae("japanese");
             screens.Run(1);
             var meanwhile = new SeenPage(window().GameObject);
             open(false);
@@ -148,6 +151,7 @@ public sealed class BattleWindowsTests : IDisposable
             Assert.NotEqual("", before.Difference(meanwhile));
             Assert.Equal("", meanwhile.Difference(new SeenPage(window().GameObject)));
             open(false);
+            LocalizationConfig.SetCurrentLanugae("english");
         }
     }
 
@@ -408,7 +412,7 @@ public sealed class BattleWindowsTests : IDisposable
     {
         GameBuild.IsKeyboard = broad;
         using var screens = new BattleScreens();
-        Services.Text = new PewterTools.Localization.GameTextLookup();
+        Services.Text = new GameTextLookup();
         var weapon = screens.Player.Weapon.ConfigData;
         weapon.randomWeaponAffix.AddRange(WeaponAffixDatabase.Instance.objects.Values.OrderByDescending(static affix => affix.LocalizedName().Length).Take(3));
         screens.Windows.ShowWeaponUpgradePanel(true, screens.Player, DungeonUnitManager.CreateUnitByName<WeaponUpgradeTool>(LSVector2.zero, screens.Battle.Room, "bench"));
@@ -426,7 +430,7 @@ public sealed class BattleWindowsTests : IDisposable
     {
         GameBuild.IsKeyboard = broad;
         using var screens = new BattleScreens();
-        Services.Text = new PewterTools.Localization.GameTextLookup();
+        Services.Text = new GameTextLookup();
         var gift = DungeonUnitManager.CreateUnitByName<AwardTrigger>(LSVector2.zero, screens.Battle.Room, "gift");
         gift.DoGenerate();
         ChoiceProcessManager.Instance.AddAwardTriggerCountDown(screens.Player, gift.UnitId);
@@ -477,7 +481,7 @@ public sealed class BattleWindowsTests : IDisposable
     {
         GameBuild.IsKeyboard = broad;
         using var screens = new BattleScreens();
-        Services.Text = new PewterTools.Localization.GameTextLookup();
+        Services.Text = new GameTextLookup();
         screens.Windows.ShowPickupPanel(true);
         var panel = screens.Windows.GetWindow<PortraitUIMobileIGPickupPanel>();
         var weapon = AssetDatabase.Instance.GetAllWeapon(false).Select(static asset => (WeaponData)asset.data).MaxBy(static weapon => weapon.LocalizedName().Length);

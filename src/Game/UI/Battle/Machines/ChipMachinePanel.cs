@@ -24,6 +24,7 @@ public abstract class ChipMachinePanel : UIPanelBase
     /// <summary>The machine has not answered yet. An order names a chip by its place, and the next one may move up to that.</summary>
     private bool isOrdered;
     private LineWatch line;
+    private (UpgradeCard Chip, string Language) told;
 
     protected Player player { get; private set; }
 
@@ -49,12 +50,16 @@ public abstract class ChipMachinePanel : UIPanelBase
         UIEvents.SelectFirst(GameObject);
     }
 
-    /// <summary>With the line the order was lost: it can be given again. Coins that a friend finds are the player's too.</summary>
+    /// <summary>With the line the order was lost: it can be given again. Coins that a friend finds are the player's too, and so is the language that he chooses in his pause.</summary>
     protected override void Update()
     {
         if (player != null)
         {
             currentMoneyLabel.Text = StringPool.GetCachedString(player.Attr.Coins);
+            if (told.Language != Texts.Language)
+            {
+                Tell(told.Chip);
+            }
         }
 
         if (line.HasReturned())
@@ -97,6 +102,7 @@ public abstract class ChipMachinePanel : UIPanelBase
     /// <summary>More of the chip on which the player stands, or of the chosen one.</summary>
     protected virtual void Tell(UpgradeCard card)
     {
+        told = (card, Texts.Language);
         chipName.Text = card?.LocalizedName() ?? Texts.Get(Cards.Count > 0 ? "Machine_Choose_Chip" : "Machine_No_Chips");
         chipDetail.Text = card?.LocalizedDescription() ?? "";
     }

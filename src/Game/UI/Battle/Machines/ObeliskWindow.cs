@@ -10,7 +10,7 @@ public abstract class ObeliskWindow : UIWindowBase
     public Label titleLabel;
     [Optional] public UIHeroHead heroHead;
 
-    private int shownEnergy;
+    private (int Energy, string Language) shown;
 
     public Player player { get; private set; }
 
@@ -20,7 +20,7 @@ public abstract class ObeliskWindow : UIWindowBase
 
     public virtual void RefreshUI()
     {
-        shownEnergy = player.Attr.Energy;
+        shown = (player.Attr.Energy, Texts.Language);
         heroHead?.UpdatePlayer(player);
         titleLabel.Text = PewterTools.Localization.Localization.GetByPath(relic.Data.title, relic.Data.LocalizedName());
     }
@@ -45,7 +45,7 @@ public abstract class ObeliskWindow : UIWindowBase
         }
     }
 
-    /// <summary>While its offer is looked at the obelisk may go, and a friend may open a chest: its energy is for all.</summary>
+    /// <summary>While its offer is looked at the obelisk may go, and a friend may open a chest: its energy is for all. Whoever pauses beside him may choose another language.</summary>
     protected override void Update()
     {
         if (!window.isVisible || relic == null)
@@ -57,7 +57,7 @@ public abstract class ObeliskWindow : UIWindowBase
         {
             window.Hide();
         }
-        else if (player.Attr.Energy != shownEnergy)
+        else if ((player.Attr.Energy, Texts.Language) != shown)
         {
             RefreshUI();
         }

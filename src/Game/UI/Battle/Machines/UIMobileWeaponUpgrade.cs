@@ -57,6 +57,7 @@ public sealed class UIMobileWeaponUpgrade : UIWindowBase, ISampled
     private int prevDmg = -1;
 
     private double workingUntil;
+    private string language;
 
     public void RefreshUI(Player p, WeaponUpgradeTool tool)
     {
@@ -72,6 +73,7 @@ public sealed class UIMobileWeaponUpgrade : UIWindowBase, ISampled
             return;
         }
 
+        language = Texts.Language;
         ShowWeapon(weapon);
         var index = targetPlayer.PlayerIndex;
         addAffixCostLabel.Text = StringPool.GetCachedString(targetTool.CurrentAddAffixCost(index));
@@ -105,12 +107,16 @@ public sealed class UIMobileWeaponUpgrade : UIWindowBase, ISampled
         ShowWeapon(weapon);
     }
 
-    /// <summary>Coins that a friend finds meanwhile are the player's too.</summary>
+    /// <summary>Coins that a friend finds meanwhile are the player's too, and so is the language that he chooses in his pause.</summary>
     protected override void Update()
     {
         if (window.isVisible && targetPlayer != null)
         {
             coins.Text = StringPool.GetCachedString(targetPlayer.Attr.Coins);
+            if (language != Texts.Language)
+            {
+                UpdateUI();
+            }
         }
     }
 

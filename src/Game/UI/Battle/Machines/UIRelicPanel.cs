@@ -18,6 +18,7 @@ public class UIRelicPanel : UIPanelBase
 
     /// <summary>The panel offered a use, not to mend it.</summary>
     private bool offersUse;
+    private string language;
 
     public void SetShowData(Player p, Relic shown)
     {
@@ -30,17 +31,22 @@ public class UIRelicPanel : UIPanelBase
 
     public virtual void RefreshUI()
     {
+        language = Texts.Language;
         relicName.Text = relic.Data.LocalizedName();
         relicDescription.Text = Localize(relic.Data.description);
         relicTime.Text = Texts.Format("FixTimeNeeded", relic.Data.fixTime);
     }
 
-    /// <summary>A friend has it mended: there is nothing to order for now.</summary>
+    /// <summary>A friend has it mended: there is nothing to order for now. Or he has chosen another language in his pause.</summary>
     protected override void Update()
     {
         if (relic is { CurrentState: RelicState.Fixing })
         {
             CloseRelic();
+        }
+        else if (relic != null && language != Texts.Language)
+        {
+            RefreshUI();
         }
     }
 
