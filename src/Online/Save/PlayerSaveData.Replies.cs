@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Brindlex;
 using Brindlex.Table;
 using purchase;
@@ -43,6 +44,7 @@ public sealed partial class PlayerSaveData
         if (value.TypeDataChanged(AllItemValueChangeType.VoidArtifact))
         {
             voidArtifactInBag.CopyFrom(value.voidArtifactInBag);
+            artifactHeld.UnionWith(voidArtifactInBag.Values.Select(static artifact => artifact.itemID));
         }
 
         if (value.TypeDataChanged(AllItemValueChangeType.Mod))

@@ -33,6 +33,10 @@ public sealed class PlayerSaveDataTests
         Assert.Equal(9, Brindlex.StaminaManager.Instance.Stamina);
         save.SaveAllItemValue(new AllItemValue { changeMask = (int)AllItemValueChangeType.Item });
         Assert.Empty(save.items);
+
+        // A draw does not introduce what came from elsewhere.
+        save.SaveAllItemValue(new AllItemValue { changeMask = (int)AllItemValueChangeType.VoidArtifact, voidArtifactInBag = new() { [1] = new VoidArtifactValue { itemID = 240101 } } });
+        Assert.Equal([240101], save.artifactHeld);
     }
 
     /// <summary>As much as it then gives in a battle.</summary>

@@ -86,8 +86,9 @@ public sealed partial class PortailtHallUIManager
         if (head.Errno == 0)
         {
             var save = PlayerSaveData.Current;
+            HashSet<int> held = [.. save.artifactHeld];
             save.SaveAllItemValue(reply.items);
-            ShowOpenGachaPanel(reply.getItems.ConvertAll(static item => new ItemAttachment(item, 1)).ToArray(), save.artifactHeld, tenGacha, fodder);
+            ShowOpenGachaPanel(reply.getItems.ConvertAll(static item => new ItemAttachment(item, 1)).ToArray(), held, tenGacha, fodder);
             save.artifactHeld = reply.artifactHeld ?? [];
             PortraitMainMenuTutorialManager.instance?.ForceGoNextInCode(2, TutorialStepType.Gacha);
         }
