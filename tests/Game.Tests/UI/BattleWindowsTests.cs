@@ -157,7 +157,7 @@ public sealed class BattleWindowsTests : IDisposable
 
     /// <summary>Else he would take another gift than he means.</summary>
     [Fact]
-    public void KeysStayOnAGiftWhileAFriendFindsEnergy()
+    public void KeysStayOnAGiftWhileAFriendFindsEnergyOrPauses()
     {
         GameBuild.IsKeyboard = true;
         using var screens = new BattleScreens();
@@ -169,6 +169,19 @@ public sealed class BattleWindowsTests : IDisposable
         UIEvents.Select(second);
         screens.Player.Attr.energy += 25;
         screens.Run();
+        Assert.Equal(second, UIEvents.Selected);
+
+        // Nor does the friend lose his place when he pauses and chooses another language.
+        screens.Windows.ShowPause(true);
+        screens.Run();
+        var his = UIEvents.Selected;
+        LocalizationConfig.SetCurrentLanugae("japanese");
+        screens.Run();
+        LocalizationConfig.SetCurrentLanugae("english");
+        screens.Run();
+        Assert.Equal(his, UIEvents.Selected);
+        screens.Windows.ShowPause(false);
+        screens.Run(1);
         Assert.Equal(second, UIEvents.Selected);
     }
 

@@ -12,8 +12,8 @@ public sealed class UIInitialUpgradeMachinePanel : UIMobileInitialChipVendor
         energyCountText.Text = StringPool.GetCachedString(player.Attr.Energy);
         base.RefreshUI();
 
-        // Whoever stands on one that he can still have stays there.
-        if (UIEvents.Selected?.GetComponent<Selectable>() is not { AutoNavigation: true } chosen || !chosen.GameObject.ActiveInHierarchy || !chosen.Transform.IsChildOf(Transform))
+        // Whoever stands on one that he can still have stays there, and a friend in his pause above it where he is.
+        if (InputLimits.CanReceiveKeys(GameObject) && (UIEvents.Selected?.GetComponent<Selectable>() is not { AutoNavigation: true } chosen || !chosen.GameObject.ActiveInHierarchy || !chosen.Transform.IsChildOf(Transform)))
         {
             UIEvents.Select(null);
             UIEvents.SelectFirst(GameObject);
