@@ -179,7 +179,9 @@ public class LogicVoteManager
     }
 
     /// <summary>The player stands in an open way out, through which the host has to go first; or he is the host and waits for the others.</summary>
-    public bool IsWaitingAtDoor(Player player) => Polling && Flow != null && (!GameManager.Instance.IsHostPlayer(player) || gatherEnd != 0) && IsAtDoor(player);
+    public bool IsWaitingAtDoor(Player player) => Flow == null
+        ? IsInDoorway(player) && !GameManager.Instance.IsHostPlayer(player)
+        : Polling && (!GameManager.Instance.IsHostPlayer(player) || gatherEnd != 0) && IsAtDoor(player);
 
     /// <summary>Brings a step back that would lead a player through an open way out before the host, or the host before he has chosen; false when it leads nowhere there.</summary>
     public bool HoldInDoor(Player player, ref LSVector2 target)
@@ -299,6 +301,20 @@ public class LogicVoteManager
     {
         var reach = GameManager.Instance.IsHostPlayer(player) ? hostReach : doorReach;
         return player.Scene?.doors.Exists(door => door.CurrentState == Door.DoorState.Open && LSVector2.Distance(door.Position, player.Position) < reach) == true;
+    }
+
+    /// <summary>Where doors are open all the time, only who steps into one wants to get on.</summary>
+    private static bool IsInDoorway(Player player)
+    {
+        foreach (var door in player.Scene?.doors ?? [])
+        {
+            if (door.CurrentState == Door.DoorState.Open && door.GetDepth(player.Position, out var aside) > FP.Zero && aside < doorWidth)
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 
     private void Forget()

@@ -32,6 +32,24 @@ public sealed class CompanionTests : ChapterTest
         Until(() => Guest.Scene == Room);
     }
 
+    /// <summary>Its doors stay open: whoever fights or rests beside one does not want to get on.</summary>
+    [Fact]
+    public void OnAFloorToExploreAGuestWaitsForTheHostInTheDoorwayOnly()
+    {
+        StartTogether();
+        LogicSceneChangeManager.Instance.GoNextFloor(false);
+        Until(() => LogicSceneChangeManager.Instance.Episode == 2 && !Game.IsGoingNextFloor);
+        Until(() => Room.doors.Exists(door => door.CurrentState == Door.DoorState.Open));
+        var door = Room.doors.Find(door => door.CurrentState == Door.DoorState.Open);
+        var into = door.Data.direction.ToVector();
+        Game.allPlayers.ForEach(player => player.Position = door.Position + into / 2);
+        Assert.False(LogicVoteManager.Instance.IsWaitingAtDoor(Guest));
+        Guest.FootMove(-2 * into, true);
+        Assert.True(LogicVoteManager.Instance.IsWaitingAtDoor(Guest));
+        Hero.Position = Guest.Position;
+        Assert.False(LogicVoteManager.Instance.IsWaitingAtDoor(Hero));
+    }
+
     [Fact]
     public void NobodyWaitsForWhoWentHome()
     {
