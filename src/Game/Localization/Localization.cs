@@ -25,7 +25,7 @@ public sealed class LocalizationConfig
         Localization.isDirty = true;
         Texts.Language = Instance.currentLanguage;
         TableLocalization.CurrentLanguage = Instance.currentLanguage;
-        OVEvent.ViewLayerEvent.Invoke(new OnLanguageChanged());
+        OVEvent.ViewLayerEvent.InvokeInternal(new OnLanguageChanged());
     }
 }
 

@@ -414,9 +414,10 @@ public sealed class BroadBattleTests : IDisposable
         {
             screens.Run();
             Assert.Equal(told, Who());
+            // In a pause too, where the battle's events wait.
             LocalizationConfig.SetCurrentLanugae("schinese");
-            screens.Run();
             Assert.Equal(after, Who());
+            screens.Run();
 
             // What they found while he was away is no gain for who comes back.
             Array.ForEach(players, static player => player.Attr.SetCoin(150, false));
