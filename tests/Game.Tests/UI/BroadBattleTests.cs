@@ -347,22 +347,20 @@ public sealed class BroadBattleTests : IDisposable
                 Press(on => Push("B", on));
                 Assert.Equal((customer == 0 ? 1 : 0, customer == 0), (clicks, InputLimits.Player != null));
 
-                // The next floor may come while he stands there.
+                // A friend's break waits until he is done.
                 open();
+                Press(customer == 0 ? on => Push("Start", on) : static on => Input.SetKey(Raylib_cs.KeyboardKey.Escape, on));
+                Assert.Equal((false, true), (windows.IsShowing<UIPauseMenu>(), InputLimits.Player != null));
+
+                // The next floor may come while he stands there.
                 ui.DoBattleUIEnd(false);
                 screens.Run();
                 Assert.True(InputMap.Keyboard.Enabled && pad.Enabled && InputLimits.Player == null);
             }
 
-            // A friend has his break above the window.
-            windows.ShowWeaponUpgradePanel(true, players[customer], bench);
-            foreach (var pauses in new[] { true, false })
-            {
-                Press(customer == 0 ? on => Push("Start", on) : static on => Input.SetKey(Raylib_cs.KeyboardKey.Escape, on));
-                Assert.Equal((pauses, true), (windows.IsShowing<UIPauseMenu>(), windows.IsShowing<UIMobileWeaponUpgrade>()));
-            }
-
             // The end of the run is everybody's.
+            windows.ShowWeaponUpgradePanel(true, players[customer], bench);
+            screens.Run();
             Assert.NotNull(UIEvents.OnlyPlayer);
             windows.ShowGameOverPanel(1, BattleType.Common, true, GameOverType.MissionComplete, 3, null);
             screens.Run();

@@ -25,10 +25,6 @@ public sealed partial class InGameUIManager
 
     private static bool Presses(GameLogic.Player player, string action) => RewiredInputManager.Instance.GetRewired(player.PlayerIndex).GetButtonDown(action);
 
-    /// <summary>Another player than the one whose window is open.</summary>
-    private static bool IsFriendPausing => UIEvents.OnlyPlayer is { } only
-        && Game.allPlayers.Exists(player => Presses(player, "Pause") && RewiredInputManager.Instance.GetRewired(player.PlayerIndex) != only);
-
     /// <summary>The mouse belongs to the keyboard.</summary>
     private static bool HasClicked(GameLogic.Player player) => RewiredInputManager.Instance.GetRewired(player.PlayerIndex).HasKeyboard && Input.GetMouseButtonUp(0);
 

@@ -173,10 +173,6 @@ public sealed partial class InGameUIManager : ManagerBase<InGameUIManager>
 
         switch (top.window.responseTypeInGame)
         {
-            // Whoever needs a break takes nobody's window away.
-            case IGWindowSystemBackResponseType.Close when IsFriendPausing:
-                ShowBreak();
-                break;
             case IGWindowSystemBackResponseType.Close:
                 top.window.Hide();
                 break;

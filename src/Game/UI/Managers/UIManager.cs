@@ -119,7 +119,7 @@ public sealed partial class UIManager : Component
     protected override void Update()
     {
         FollowRequests();
-        if (IsPressed("Pause"))
+        if (IsHeard("Pause"))
         {
             UIEvents.ShowFocus();
             OnSystemBackBtnClick();
