@@ -301,6 +301,15 @@ public sealed class BroadBattleTests : IDisposable
         screens.Windows.Back();
         screens.Run();
         Assert.Null(UIEvents.OnlyPlayer);
+
+        // Where the way forks, whoever leads chooses.
+        foreach (var forks in new[] { true, false })
+        {
+            screens.Windows.ShowChooseRoom(forks);
+            screens.Run();
+            Assert.Equal(forks ? InputMap.Player(0) : null, UIEvents.OnlyPlayer);
+        }
+
         (BattleData.playCount, BattleData.Instance.battleMode) = (1, before);
     }
 

@@ -100,7 +100,8 @@ public sealed class UIChooseRoom : UIWindowBase, ISampled
         if (told != (host, votes, seconds))
         {
             told = (host, votes, seconds);
-            pollText.Text = !Game.IsOnlineMultiPlayer || (IsHost && !isPoll) ? ""
+            pollText.Text = Game.IsLocalMultiPlay ? Texts.Format("Choose_Who", host + 1)
+                : !Game.IsOnlineMultiPlayer || (IsHost && !isPoll) ? ""
                 : !isPoll ? Texts.Format("Vote_Host", Game.allPrePlayerData[host].playerName)
                 : Vote.Counting ? Texts.Format("Vote_Ends", seconds)
                 : Texts.Format("Vote_Count", votes, voters, seconds);

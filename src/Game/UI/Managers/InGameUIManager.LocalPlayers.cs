@@ -17,7 +17,7 @@ public sealed partial class InGameUIManager
     /// <summary>The one who chooses, by his own device.</summary>
     private InputPlayer chooser;
 
-    /// <summary>The one who stands at a machine: nobody else spends what he has.</summary>
+    /// <summary>The one who stands at a machine: nobody else spends what he has. Or who leads the way where it forks.</summary>
     private InputPlayer customer;
 
     private bool IsChoosing => IsShowing<UIChooseWeaponPanel>() || IsShowing<UIAwardTriggerPanel>() || IsShowing<UIMobileEnergySelectChipPanel>() || IsShowing<UIMobileRelivePanel>();
@@ -42,7 +42,7 @@ public sealed partial class InGameUIManager
         }
         else if (customer != null)
         {
-            customer = IsAtMachine() ? customer : null;
+            customer = IsAtMachine() || IsShowing<UIChooseRoom>() ? customer : null;
             GiveKeysTo(customer);
         }
     }

@@ -174,6 +174,11 @@ public sealed partial class InGameUIManager
         }
 
         Show<UIChooseRoom>(show, "IG_Choose_Room");
+        if (show && Game.IsLocalMultiPlay)
+        {
+            // A friend who still picks something up would choose by it.
+            GiveKeysTo(customer = RewiredInputManager.Instance.GetRewired(Game.GetCurrHostPlayerIndex()));
+        }
     }
 
     public void ShowChooseRoomButton(int index) => GetWindow<UIChooseRoom>()?.ShowButtonIndex(index);
