@@ -104,6 +104,29 @@ public sealed class UnitDisplayTests : IDisposable
         BattleData.playCount = 1;
     }
 
+    /// <summary>They are two to three heroes high. The last one sits in a vessel that stands before it.</summary>
+    [Theory]
+    [InlineData(18, false)]
+    [InlineData(251, true)]
+    public void OnesOwnHeroIsSeenBeforeTheKingWhomHeStandsBehind(int id, bool hasVessel)
+    {
+        var king = DungeonUnitManager.CreateMonsterByData(LSVector2.zero, battle.Room, MonsterDatabase.Instance.Get(id));
+        DungeonUnitManager.Start();
+        var vessel = king.dynamicUnitList.Find(static part => part is DUBossFinalBody);
+        Assert.Equal(hasVessel, vessel != null);
+        var foot = (vessel?.Position ?? king.Position).ToVector2();
+        var hero = battle.AddHero(king.Position, 0);
+        var figure = Show<PlayerDisplay>(hero, "Displays/hero").actorRender;
+        foreach (var behind in new[] { 0.5f, 1, 2 })
+        {
+            hero.Position = new LSVector2(foot.X, foot.Y + behind);
+            hero.InvokeEvent(default(ActorUpdateTransform));
+            App.Step(0.01f);
+            App.Step(0.01f);
+            Assert.InRange(figure.Group.SortingOrder, (int)(-foot.Y * 100) + 1, int.MaxValue);
+        }
+    }
+
     [Fact]
     public void WhoHasLeftForGoodShowsNoLifeAndNoNeedOfHelp()
     {

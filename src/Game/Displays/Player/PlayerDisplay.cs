@@ -230,22 +230,31 @@ public sealed partial class PlayerDisplay : ActorDisplay
         var lead = 0f;
         if (Entity is { Scene: { } room } && Game.IsCanInteract(Entity))
         {
-            var place = Transform.Position;
             foreach (var monster in room.monsters)
             {
                 if (monster.IsKing && monster.LiveState == ActorLiveState.Alive)
                 {
-                    var king = monster.Position.ToVector2();
-                    var behind = place.Y - king.Y;
-                    if (behind is > 0 and < KingHeight && MathF.Abs(place.X - king.X) < KingReach)
+                    lead = MathF.Max(lead, LeadBefore(monster));
+
+                    // The last of them sits in a vessel that stands before it.
+                    foreach (var part in monster.dynamicUnitList)
                     {
-                        lead = MathF.Max(lead, behind + KingMargin);
+                        if (part is DUBossFinalBody)
+                        {
+                            lead = MathF.Max(lead, LeadBefore(part));
+                        }
                     }
                 }
             }
         }
 
         actorRender.Lead = lead;
+    }
+
+    private float LeadBefore(DungeonUnit king)
+    {
+        var way = new Vector2(Position.X, Position.Y) - king.Position.ToVector2();
+        return way.Y is > 0 and < KingHeight && MathF.Abs(way.X) < KingReach ? way.Y + KingMargin : 0;
     }
 
     /// <summary>Whoever goes through the gate in the far wall pales in its light; he does not climb the wall above it.</summary>
