@@ -558,6 +558,50 @@ public sealed class UnitDisplayTests : IDisposable
         Assert.Equal((true, false), (flash.Show, display.chain.GameObject.ActiveSelf));
     }
 
+    /// <summary>A flash lives for one step of the simulation; where two of them share a picture it is over before it could be drawn.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void LightningIsSeenHoweverSlowThePictureIs(int stepsInAPicture)
+    {
+        var displays = DungeonUnitDisplayManager.Instance;
+        displays.Init();
+        DULightningChainDisplay display = null;
+        OVEvent.ViewLayerEvent.Connect<OnUnitCreate>(e => display = displays.GetDisplayById<DULightningChainDisplay>(e.unit.UnitId) ?? display);
+        var player = battle.AddHero(LSVector2.zero, 0);
+        var target = DungeonUnitManager.CreateMonsterByData(LSVector2.one, battle.Room, MonsterDatabase.Instance.Get(11));
+        Show();
+
+        // The second takes over the object of the first.
+        for (var flashes = 0; flashes < 2; flashes++)
+        {
+            LogicTimer.Get().Start(0.01f, _ =>
+            {
+                var flash = (DULightningChain)DynamicUnitDatabase.Instance.Get(1).CreateDynamicUnit(LSVector2.zero, battle.Room, player.AttackGroupMask, player.GetTransmitDamage(false, false));
+                (flash.LastTargetID, flash.NowTargetID) = (player.UnitId, target.UnitId);
+            });
+            Show();
+            Show();
+            Assert.True(display.chain.GameObject.ActiveInHierarchy);
+            for (var i = 0; i < 10; i++)
+            {
+                Show();
+            }
+
+            Assert.False(display.chain.GameObject.ActiveInHierarchy);
+        }
+
+        displays.DeInit();
+
+        void Show()
+        {
+            battle.Step(stepsInAPicture);
+            OVEvent.ViewLayerEvent.Update();
+            displays.OnUpdate();
+            App.Step(stepsInAPicture / 30f);
+        }
+    }
+
     [Fact]
     public void HeroesStandThereWithTheirCardsExceptTheChosenOne()
     {

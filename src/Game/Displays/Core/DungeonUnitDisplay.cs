@@ -200,18 +200,18 @@ public class DungeonUnitDisplay : Component, IDisplaySpawned, IDisplayDeSpawned
     /// <summary>Takes the object away, after its delay where it has one.</summary>
     public void Destroy()
     {
-        if (!displaySpawned)
+        if (destroyDelay > 0 && GameObject.ActiveInHierarchy)
         {
-            // Its room was never shown: it has not begun, and in the pool it would begin twice.
-            GameObject.Destroy(GameObject);
+            StartRoutine(DelayDestroy());
         }
-        else if (destroyDelay <= 0)
+        else if (displaySpawned)
         {
             ResourceCacheManager.Instance.DeSpawnOrDestroyGameObject(GameObject);
         }
         else
         {
-            StartRoutine(DelayDestroy());
+            // Its room was never shown: it has not begun, and in the pool it would begin twice.
+            GameObject.Destroy(GameObject);
         }
     }
 

@@ -91,6 +91,11 @@ public sealed partial class DungeonUnitDisplayManager
         {
             createUnitDisplayQueue.Enqueue(e.unit);
         }
+        else if (e.unit is DULightningChain { MarkDestroy: true })
+        {
+            // A slow picture brings its end as well, of which its display hears next. That stays a moment.
+            RealCreateUnit(e.unit);
+        }
         else
         {
             CreateOnce(e.unit);
