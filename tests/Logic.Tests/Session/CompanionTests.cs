@@ -203,8 +203,18 @@ public sealed class CompanionTests : ChapterTest
         Until(() => Hero.Scene != room);
         Game.allPlayers.ForEach(player => player.Teleport(place));
         Wait(60);
-        Assert.All(Game.allPlayers, player => Assert.Same(room, player.Scene));
-        Assert.All(Game.allPlayers, player => Assert.DoesNotContain(Game.allPlayers, other => other != player && LSVector2.Distance(other.Position, player.Position) < 0.5f));
+        AssertApart();
+
+        // The map begins on the portal of the room where they stand.
+        Game.allPlayers.ForEach(player => player.Teleport(place));
+        Wait(60);
+        AssertApart();
+
+        void AssertApart()
+        {
+            Assert.All(Game.allPlayers, player => Assert.Same(room, player.Scene));
+            Assert.All(Game.allPlayers, player => Assert.DoesNotContain(Game.allPlayers, other => other != player && LSVector2.Distance(other.Position, player.Position) < 0.5f));
+        }
     }
 
     /// <summary>On to an open door with several rooms behind it.</summary>

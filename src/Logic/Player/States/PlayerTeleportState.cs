@@ -42,6 +42,12 @@ public class PlayerTeleportState : PlayerState<PlayerTeleportStateData>
     private void Arrive()
     {
         Owner.Position = AimPoint;
+        if (!Owner.IsTeleportByPortal && GameManager.Instance.IsLocalMultiPlay)
+        {
+            // Those who come from another room do so as they enter.
+            LocalMultiPlayManager.StepApart(Owner);
+        }
+
         Owner.InvokeEvent(default(ActorUpdateTransform));
         Play(ConfigData.inAction, false, Think);
     }
