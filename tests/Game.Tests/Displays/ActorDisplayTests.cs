@@ -159,6 +159,36 @@ public sealed class ActorDisplayTests : IDisposable
     }
 
     [Fact]
+    public void AThreadToSomebodyHiddenIsNotSeenAndServesAgainLater()
+    {
+        const int thread = 801;
+        var displays = DungeonUnitDisplayManager.Instance;
+        displays.Init();
+        var (monster, other) = (Add(), Add());
+        Show();
+        monster.InvokeEvent(new ShowLineConnect { lineEffectID = thread, target = other });
+        Show();
+        var line = displays.GetDisplayById<MonsterDisplay>(monster.UnitId).GetComponentInChildren<LineRenderer>();
+        Assert.True(line.IsActiveAndEnabled);
+        other.Hidden = true;
+        Show();
+        Assert.False(line.IsActiveAndEnabled);
+        DungeonUnitManager.Destroy(monster);
+        Show();
+        Assert.Same(line.GameObject, GameManager.Instance.ShowEffect(default, thread, LSVector2.zero));
+        displays.DeInit();
+
+        Monster Add() => DungeonUnitManager.CreateMonsterByData(LSVector2.zero, battle.Room, MonsterDatabase.Instance.Get(11));
+
+        void Show()
+        {
+            battle.Step();
+            OVEvent.ViewLayerEvent.Update();
+            App.Step(0.03f);
+        }
+    }
+
+    [Fact]
     public void BuffsShowTheirSignsOverTheHead()
     {
         var display = ShowMonster(out var monster);

@@ -86,6 +86,7 @@ public partial class ActorDisplay
         if (obj?.GetComponentInChildren<LineRenderer>() is { } line)
         {
             obj.Transform.SetParent(Transform);
+            line.Enabled = true;
             SetLine(line, target);
             connectLines[line] = (target, e.target.UnitId);
         }
@@ -102,8 +103,9 @@ public partial class ActorDisplay
                 continue;
             }
 
+            // Its object stays active: the cache takes no other ones back.
             var both = IsThere(this) && IsThere(target);
-            line.GameObject.SetActive(both);
+            line.Enabled = both;
             if (both)
             {
                 SetLine(line, target);
