@@ -462,6 +462,29 @@ public sealed class AccountRunTests : AccountGame
         CallbackGetPlayerFullInfo FullInfo() => Ask<CallbackGetPlayerFullInfo>(reply => service.GetPlayerFullInfoAsync(new PlayerRequestGetPlayerFullInfo(), reply));
     }
 
+    /// <summary>The first choice of all closes only then.</summary>
+    [Fact]
+    public void AFriendAtTheSameDeviceGoesOnChoosingWhenTheAccountHasLearnedOfTheFirstChip()
+    {
+        EnterHall();
+        BattleStart.Run("seed=7,players=2,weapon=111", null);
+        StepUntil(static () => GameLogic.GameManager.Instance.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the run");
+        var players = GameLogic.GameManager.Instance.allPlayers;
+        players[1].Attr.Energy += 60;
+        StepUntil(static () => InGameUIManager.instance.IsShowing<UIMobileEnergySelectChipPanel>(), "the chips");
+
+        // The battle gives him his turn before the account has answered.
+        players[0].DoGenerateEnergySelectChipsNew(false);
+        var panel = InGameUIManager.instance.GetWindow<UIMobileEnergySelectChipPanel>();
+        BrindlexConfig.Instance.skipIGTutorial = false;
+        panel.RefreshUI(players[0]);
+        panel.relicUpgradeSlots[1].GetComponentInChildren<Button>().Click();
+        panel.RefreshUI(players[1]);
+        StepUntil(static () => !PortraitMainMenuTutorialManager.NeedShowFirstChooseChip, "the account's answer");
+        Step();
+        Assert.Equal((true, false), (panel.IsOpenFor(players[1]), panel.firstChoice.GameObject.ActiveSelf));
+    }
+
     private static readonly Comparer<KeyValuePair<int, int>> ById = Comparer<KeyValuePair<int, int>>.Create(static (one, other) => one.Key.CompareTo(other.Key));
 
     private static List<int> Chips => GameLogic.GameManager.Instance.GetLocalPlayer()?.NoCurseUpgradeCard.ConvertAll(static card => card.DataId) ?? [];

@@ -136,16 +136,16 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
     {
         if (firstChoice.GameObject.ActiveSelf)
         {
-            var offer = LeftChooseChipCount;
+            var offer = (player, LeftChooseChipCount);
             GameManager.Instance.FinishTutorial(new TutorialFinishStep { mainStep = (int)TutorialStepType.InGame2, subStep = 4 }, () =>
             {
-                if (LeftChooseChipCount == offer)
+                if ((player, LeftChooseChipCount) == offer)
                 {
                     Close();
                 }
                 else
                 {
-                    // The battle was quicker, and has made the next offer.
+                    // The battle was quicker, and has made the next offer, maybe a friend's at this device.
                     RefreshUI(player);
                 }
             });
