@@ -476,11 +476,27 @@ public sealed class BattleTests : WholeGame
         }
 
         var second = Logic.allPlayers[1];
+        for (var crystals = 0; crystals < 5; crystals++)
+        {
+            second.Attr.Energy++;
+            Step(2);
+        }
+
         Services.BattleLink.Send(new CEnergySelectPanel { index = -1, leftChooseChipCount = 1 });
         UIMobileEnergySelectChipPanel Panel() => InGameUIManager.instance.GetWindow<UIMobileEnergySelectChipPanel>();
         StepUntil(() => Panel()?.IsOpenFor(second) == true, "his turn");
         Assert.Equal(2, second.LeftChooseChipCount);
         Assert.Equal(2, Panel().LeftChooseChipCount);
+
+        // He is asked as often as he is owed: of the free increases, which count each time, one is left.
+        for (var left = 2; left > 0; left--)
+        {
+            StepUntil(() => Panel().IsOpenFor(second) && Panel().LeftChooseChipCount == left, "his choice");
+            Panel().relicUpgradeSlots[0].GetComponentInChildren<Button>().Click();
+        }
+
+        Step(10);
+        Assert.Equal((2, 1), (second.UpgradeCards.Count, GameManager.Instance.Chapter1FreeAddChipCount));
     }
 
     /// <summary>The battle has half as many frames as the window.</summary>

@@ -11,6 +11,9 @@ public sealed partial class InGameUIManager
 {
     private readonly Queue<Action> waitingChoices = [];
 
+    /// <summary>Every crystal that they gain meanwhile calls them anew, and they would be asked again once all is taken.</summary>
+    private readonly HashSet<Player> waitingForChips = [];
+
     /// <summary>Tells whose choice it is as long as it lasts.</summary>
     private GameObject turnSign;
 

@@ -141,13 +141,14 @@ public sealed partial class InGameUIManager
             Open();
             turnSign?.Transform.SetAsLastSibling();
         }
-        else
+        else if (waitingForChips.Add(player))
         {
             InTurn(player, Open);
         }
 
         void Open()
         {
+            waitingForChips.Remove(player);
             Show<UIMobileEnergySelectChipPanel>(true, "IG_Choose_Chip", panel =>
             {
                 // Whoever has waited for his turn may be owed more by now, and the battle takes no pick that names the old number.
