@@ -84,19 +84,28 @@ public sealed partial class GameManager
     /// <summary>The room of a run that goes on is there: what the player has is shown to him first, and nothing strikes meanwhile.</summary>
     public void RestAtStart()
     {
-        if (restsAtStart)
+        if (!restsAtStart)
         {
-            restsAtStart = false;
-
-            // He may have chosen otherwise in the hall.
-            UI.UIMobileControlSetting.ChooseAimAssist(ConfigSaveData.Current.aimAssistType);
-            foreach (var display in playerDisplays.Values)
-            {
-                display.TakeUpInput();
-            }
-
-            InGameUIManager.instance?.OnOpenHeroInfoUI(0);
+            return;
         }
+
+        if (ChoiceProcessManager.Instance.NeedWaitChoiceProcess())
+        {
+            // Nothing strikes then either, and what he takes is to stand on his page.
+            Timers.inst.Add(0.1f, 1, RestAtStart);
+            return;
+        }
+
+        restsAtStart = false;
+
+        // He may have chosen otherwise in the hall.
+        UI.UIMobileControlSetting.ChooseAimAssist(ConfigSaveData.Current.aimAssistType);
+        foreach (var display in playerDisplays.Values)
+        {
+            display.TakeUpInput();
+        }
+
+        InGameUIManager.instance?.OnOpenHeroInfoUI(0);
     }
 
     /// <summary>Plays a record; false when the file is none.</summary>

@@ -105,6 +105,20 @@ public sealed class ContinuedRunTests : WholeGame
         Assert.Equal((-1, AimAssistType.None), (Logic.allPlayers[0].inputData.moveDegree.AsInt(), Logic.aimAssistTypes[0]));
     }
 
+    /// <summary>The page would be older than the chip.</summary>
+    [Fact]
+    public void WhoGoesOnAtAChoiceFindsOnHisPageWhatHeTook()
+    {
+        BeginOnSecondFloor();
+        GameManager.Instance.ReturnToMainMenu(true);
+        GameManager.Instance.ContinueGame();
+        StepUntil(static () => ChoiceProcessManager.Instance.NeedWaitChoiceProcess() && !UIManager.Instance.IsShowingLoading, "the choice");
+        Step(30);
+        Services.BattleLink.Send(new CEnergySelectPanel { operate = CEnergySelectPanelOperate.Select, leftChooseChipCount = Logic.allPlayers[0].LeftChooseChipCount });
+        StepUntil(static () => GameManager.Instance.bPauseGame, "the rest");
+        Assert.False(InGameUIManager.instance.GetWindow<UI.UIMobileHeroInfo>().noChips.ActiveSelf);
+    }
+
     /// <summary>What a run pays depends on its rooms.</summary>
     [Fact]
     public void TheCalmRoomInWhichARunIsLeftStillCounts()
@@ -114,7 +128,7 @@ public sealed class ContinuedRunTests : WholeGame
         var rooms = PlayerSaveData.Current.statData.stat_OneGameRoomExplored.intValue;
         GameManager.Instance.ReturnToMainMenu(true);
         GameManager.Instance.ContinueGame();
-        StepUntil(static () => GameManager.Instance.bPauseGame, "the rest");
+        StepUntil(static () => ChoiceProcessManager.Instance.NeedWaitChoiceProcess() && !UIManager.Instance.IsShowingLoading, "its choice");
         Assert.Equal(rooms, PlayerSaveData.Current.statData.stat_OneGameRoomExplored.intValue);
     }
 
