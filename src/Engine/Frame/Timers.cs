@@ -37,7 +37,10 @@ public sealed class Timers
     internal static void Run()
     {
         var entries = inst.entries;
-        for (var i = 0; i < entries.Count; i++)
+
+        // What is added meanwhile waits a frame: a call that adds itself again would never end.
+        var begun = entries.Count;
+        for (var i = 0; i < Math.Min(begun, entries.Count); i++)
         {
             var entry = entries[i];
             if (entry.Left != 0 && GameTime.Now >= entry.Due)
