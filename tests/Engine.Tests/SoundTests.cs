@@ -142,6 +142,21 @@ public sealed class SoundTests : System.IDisposable
         Assert.Equal(0, Sound.Playing);
     }
 
+    /// <summary>A trap that rests, and is left behind so.</summary>
+    [Fact]
+    public void WhatIsHeldLeavesItsPlaceToOthersAndEndsAtOnce()
+    {
+        var saw = Sound.Create("event:/saw");
+        saw.Start();
+        Steps(2);
+        Assert.True(Sound.RoomForOthers < 1);
+        saw.SetPaused(true);
+        Steps(4);
+        Assert.Equal(1, Sound.RoomForOthers);
+        saw.Stop();
+        Assert.Equal(0, Sound.Playing);
+    }
+
     /// <summary>Each a fifth of a second.</summary>
     private static void Steps(int count)
     {

@@ -133,7 +133,7 @@ internal sealed class SoundVoice
         }
 
         // What nobody hears need not fade, and would be heard doing so later. Nor has anyone heard what began in this very frame.
-        if (softly && bus.FinalVolume > 0 && StartedAt < GameTime.UnscaledNow)
+        if (softly && !Held && bus.FinalVolume > 0 && StartedAt < GameTime.UnscaledNow)
         {
             fadeSpeed = 1 / FadeSeconds;
         }
@@ -200,6 +200,7 @@ internal sealed class SoundVoice
         if (paused)
         {
             end += end == double.MaxValue ? 0 : delta;
+            OwnVolume = Held ? 0 : OwnVolume;
             return;
         }
 
