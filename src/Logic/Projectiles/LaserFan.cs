@@ -37,10 +37,15 @@ public sealed class LaserFan
         LogicTimer.Get().Start(duration.AsFloat(), _ =>
         {
             owner.onUpdate -= Turn;
-            lasers.ForEach(static laser => laser.DoDestory());
-            lasers.Clear();
+            Drop();
             onEnd?.Invoke();
         });
+    }
+
+    private void Drop()
+    {
+        lasers.ForEach(static laser => laser.DoDestory());
+        lasers.Clear();
     }
 
     private void Attack()
@@ -51,6 +56,12 @@ public sealed class LaserFan
 
     private void Turn(FP deltaTime)
     {
+        if (lasers.Exists(laser => laser.Scene != owner.Scene))
+        {
+            // Out of their room no wall would stop them, and they would burn nobody.
+            Drop();
+        }
+
         foreach (var laser in lasers)
         {
             laser.SetStartPointAndDirection(center(), MethodExtension.RotateDirection(laser.StartDirection, turnPerSecond * deltaTime));

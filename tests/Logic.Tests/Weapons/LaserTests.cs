@@ -1,3 +1,4 @@
+using System.Linq;
 using GameLogic;
 using Lockstead;
 using Logic.Tests.Support;
@@ -33,5 +34,22 @@ public sealed class LaserTests : BattleTest
         laser.SetDirection(LSVector2.right);
         Battle.Step();
         Assert.Equal(70, near.Attr.Hp);
+    }
+
+    /// <summary>Beyond it no wall stops them: they would be seen all over the floor.</summary>
+    [Fact]
+    public void BeamsAroundAHeroDoNotLeaveTheirRoom()
+    {
+        var player = Battle.AddPlayer(LSVector2.zero);
+        var next = Battle.AddRoom("next");
+        new LaserFan(new LaserData(), player, LSVector2.up, 3, 90, TransmitDamageData.Default(player, 1), () => player.BodyPosition).Burn(FP.Zero, 2, null);
+        Battle.Step(10);
+        Assert.Equal(3, Beams());
+        next.ChangePhysicsWorld(player, next);
+        Battle.Step(3);
+        Assert.Equal(0, Beams());
+        Battle.Step(60);
+
+        static int Beams() => DungeonUnitManager.Units.Values.Count(static unit => unit is Laser { MarkDestroy: false });
     }
 }
