@@ -105,15 +105,14 @@ public partial class Player
             newWorld.AddBody(PlatformCollider, true);
         }
 
-        // Removing and adding changes the list itself. Shots in the air stay where they are; those that keep to the player come along.
+        // Removing and adding changes the list itself. Shots in the air stay where they are, and so does what stands there for friends; whatever keeps to the player comes along.
         cacheSubCollider2Ds.Clear();
         foreach (var collider in subCollider2Ds)
         {
-            var shot = collider.unitObject as Projectile;
-            if (shot is not { KeepsToOwner: false })
+            if (collider.unitObject is not (Projectile { KeepsToOwner: false } or DynamicUnit { DisplayInAllRoom: false }))
             {
                 cacheSubCollider2Ds.Add(collider);
-                shot?.SetScene(newScene);
+                (collider.unitObject as Projectile)?.SetScene(newScene);
             }
         }
 

@@ -29,6 +29,22 @@ public sealed class SpawnedUnitTests : BattleTest
         Assert.True(area.MarkDestroy);
     }
 
+    [Fact]
+    public void HealingGroundHealsAFriendWhenItsOwnerHasGoneOn()
+    {
+        var player = Battle.AddPlayer(LSVector2.zero);
+        var friend = Battle.AddPlayer(LSVector2.zero);
+        friend.ChangeHPAndGoToAlive(-50, false, false, false);
+        Spawn<DURecoverHPArea>(player, new DURecoverHPAreaData { count = 4, changeHP = 2 }, LSVector2.zero);
+        Battle.Step(5);
+        var next = Battle.AddRoom("next");
+        next.ChangePhysicsWorld(player, next);
+
+        Battle.Step(150);
+
+        Assert.Equal(58, friend.Attr.Hp);
+    }
+
     /// <summary>It comes back every ten seconds: ghosts would rise by themselves, and whoever cares to wait would be healed.</summary>
     [Theory]
     [InlineData(DungeonRoomState.Active, 58)]
