@@ -195,6 +195,20 @@ public sealed class CompanionTests : ChapterTest
     }
 
     [Fact]
+    public void WhoOpensARiftIsNotLeftAloneWithItsRaid()
+    {
+        StartTogether();
+        var (away, place) = (Hero.Scene, Hero.Position);
+        GoOn();
+        Until(static () => Room.CurrentState == DungeonRoomState.Cleaned && !Room.isClosed);
+        Guest.Teleport(place);
+        Until(() => Guest.Scene == away);
+        DungeonUnitManager.CreateUnitByName<Rift>(Hero.Position, Room, "rift").Interacted(Hero);
+        Wait(2);
+        Assert.Same(Room, Guest.Scene);
+    }
+
+    [Fact]
     public void NobodyStandsInsideAnotherWhereAPortalLeads()
     {
         StartTogether();

@@ -85,6 +85,9 @@ public class Rift : InteractableDungeonUnit<PrefabDataRift>
 
         room.Spawn(ESpawnTime.Raid);
         room.CloseDoor();
+
+        // Nobody could come to help once the doors are closed.
+        game.RoomFlow?.SetLockedPosition(player.Position);
         room.CurrentState = DungeonRoomState.Raid;
         Scene.OpenTraps();
         OVEvent.ViewLayerEvent.Invoke(new ShowRaidTip { show = true });
