@@ -127,6 +127,41 @@ public sealed class ErrandTests : IDisposable
         Assert.Equal(after, Cassettes);
     }
 
+    /// <summary>What was bought for the account comes at the next login. What was to help in a fight helps nobody any more, and costs nothing.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoLeavesBeforeAnythingIsAnsweredPaysOnlyForWhatHeGets(bool isKilled)
+    {
+        var service = Session.Service;
+        client.Ask<CallbackBuyShopItem>(reply => service.BuyShopItemAsync(new PlayerRequestBuyShopItem { shopID = 1, level = 1, shopItemIndex = 5, shopItemID = 106 }, reply));
+        var before = Cassettes;
+        Session.CloseAllConnection();
+        Ask();
+        if (isKilled)
+        {
+            Thread.Sleep(TimeSpan.FromSeconds(LongerThanPatience));
+            service.Errands.Update();
+        }
+
+        service.UseChipRefreshGearAsync(new PlayerRequestUseChipRefreshGear());
+        Ask();
+        if (isKilled)
+        {
+            client.StartGame();
+        }
+        else
+        {
+            Session.DeInit();
+        }
+
+        Login();
+        var info = client.Ask<CallbackGetPlayerFullInfo>(reply => Session.Service.GetPlayerFullInfoAsync(new PlayerRequestGetPlayerFullInfo(), reply));
+        Assert.Equal((before + (2 * Tapes), 3), (info.cassette, info.items[GameConfig.Item_Chip_Refresh_Gear]));
+
+        void Ask() => service.CheatAsync(new PlayerRequestCheat { command = $"tapes {Tapes}" }, null, false);
+    }
+
     /// <summary>Whoever is logged in is asked for anew as long as something is found.</summary>
     [Fact]
     public void WhatAnotherBuildHasLeftBehindIsFoundOnce()

@@ -106,6 +106,9 @@ public sealed class Errands(RpcInvoker invoker, Action<string> setNumber)
     /// <summary>The server did not get so far as to decide: the line was gone, or it did not know the login any more.</summary>
     private static bool IsUndecided(int error) => (E_Code)error is E_Code.E_Connection_Lossed or E_Code.E_Request_Timeout or E_Code.E_Unauthorized or E_Code.E_Reset or E_Code.E_AuthFailed;
 
+    /// <summary>It pays for something in a fight: whoever has left that would pay for nothing.</summary>
+    private static bool IsForNow(IRequest request) => request is PlayerRequestUseReliveCoin or PlayerRequestUseChipRefreshGear;
+
     private static IRequest Read(KeptErrand kept)
     {
         try
@@ -124,9 +127,9 @@ public sealed class Errands(RpcInvoker invoker, Action<string> setNumber)
         var errand = new Errand(series, number, request, head => answered(head, null), delayed);
         errand.Send = () => invoker.Call<T>(metas, request, (head, reply) => End(errand, head, () => answered(head, reply)));
         open.Add(errand);
-        if (request is PlayerRequestBattleEndStats)
+        if (isWritten || request is PlayerRequestBattleEndStats)
         {
-            // The run is no longer in the save: from now on only this knows of it.
+            // What is written is to be whole, and an ended run is no longer in the save: from now on only this knows of it.
             Write();
         }
 
@@ -177,9 +180,10 @@ public sealed class Errands(RpcInvoker invoker, Action<string> setNumber)
         }
 
         isWritten = open.Count > 0;
-        if (isWritten)
+        var kept = open.FindAll(static errand => !IsForNow(errand.Request));
+        if (kept.Count > 0)
         {
-            SaveManager.SaveLocal(fileName, open.Select(static errand => errand.Keep()).ToList());
+            SaveManager.SaveLocal(fileName, kept.ConvertAll(static errand => errand.Keep()));
         }
         else
         {
