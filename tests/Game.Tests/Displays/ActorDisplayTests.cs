@@ -312,6 +312,18 @@ public sealed class ActorDisplayTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(11, "gnawer", false)]
+    [InlineData(122, "runestone_cube", true)]
+    public void MonstersGoToPiecesButOfAKingsCubeRubbleStays(int id, string template, bool stays)
+    {
+        var display = ShowMonster(out var monster, id, template);
+        monster.FSM.ChangeToDead();
+        battle.Step();
+        App.Step(0.01f);
+        Assert.Equal((true, stays), (monster.IsDead, display.skeletonAnimation.Enabled));
+    }
+
     private MonsterDisplay ShowMonster(out Monster monster, int id = 11, string template = "gnawer")
     {
         monster = DungeonUnitManager.CreateMonsterByData(LSVector2.zero, battle.Room, MonsterDatabase.Instance.Get(id));

@@ -72,7 +72,9 @@ public partial class MonsterDisplay
     {
         isWhole = false;
         StandStill();
-        if (IsKing || Entity.IsApparentDeath || Entity.Hidden)
+
+        // Of the runestone king's cubes rubble stays, which sinks into the floor when he comes back.
+        if (IsKing || Entity.IsApparentDeath || Entity.Hidden || Entity.FSM is BossRunestoneKingCubeFSM)
         {
             return;
         }
