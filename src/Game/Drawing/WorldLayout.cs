@@ -1,3 +1,4 @@
+using System.Numerics;
 using Gravenmoor.Engine;
 
 namespace Brindlex;
@@ -5,12 +6,27 @@ namespace Brindlex;
 /// <summary>Puts a written piece of interface over a unit in the world; it needs a world canvas beside it.</summary>
 public sealed class WorldLayout : Component
 {
+    private UIRect plate;
+
     public string layout;
+
+    /// <summary>At the picture's edge it moves over, and out from under the bars. It hangs in the middle of its canvas.</summary>
+    public bool staysInView;
 
     protected override void Awake()
     {
         var canvas = GetComponent<WorldCanvas>();
-        Layouts.Create(layout, canvas.Content.Transform);
+        plate = Layouts.Create(layout, canvas.Content.Transform).GetComponent<UIRect>();
         canvas.Content.GameObject.SetLayerInChildren(GameObject.Layer);
+    }
+
+    protected override void LateUpdate()
+    {
+        if (staysInView && CameraRig.Instance is { Camera: not null } rig)
+        {
+            var (here, size) = (Transform.Position, plate.Rect.Size / WorldCanvas.Units);
+            var foot = new Vector2(here.X, here.Y - size.Y / 2);
+            plate.Position = (rig.KeepInView(foot, size) - foot) * WorldCanvas.Units;
+        }
     }
 }

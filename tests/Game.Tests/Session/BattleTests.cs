@@ -668,18 +668,29 @@ public sealed class BattleTests : WholeGame
     }
 
     [Fact]
-    public void TheNameOfWhatStandsAtThePicturesEdgeIsSeenWhole()
+    public void WhatIsToldOfAThingAtThePicturesEdgeIsSeenWhole()
     {
+        GameBuild.IsKeyboard = true;
         BeginRun("seed=7,weapon=111");
         var player = Logic.GetLocalPlayer();
         var rig = CameraRig.Instance;
-        var edge = rig.Transform.Position.X - rig.ScreenSizeInWorldCoordinates.X / 2;
-        var chest = (Chest)DungeonUnitManager.CreateUnitByPath(new LSVector2(edge + 0.3f, player.Position.y), player.Scene, "chests/chip_chest");
+        var (middle, half) = (rig.Transform.Position, rig.ScreenSizeInWorldCoordinates / 2);
+        var (edge, top) = (middle.X - half.X, middle.Y + half.Y * (1 - 2 * rig.CoveredAbove));
+        var corner = new LSVector2(edge + 0.3f, top - 0.5f);
+        var chest = (Chest)DungeonUnitManager.CreateUnitByPath(corner, player.Scene, "chests/chip_chest");
+        var hero = DungeonUnitManager.CreateUnitByName<Hero>(corner, player.Scene, "hero_stand2");
         Step(10);
         chest.ShowTip(player, true);
+        hero.ShowTip(player, true);
         Step(10);
-        var plate = DungeonUnitDisplayManager.Instance.GetDisplayById<ChestDisplay>(chest.UnitId).GetComponentInChildren<UIInteractHint>().GetComponent<UIRect>();
-        Assert.Equal(edge, plate.Transform.Position.X - plate.Rect.Width / 200, 0.02f);
+        var displays = DungeonUnitDisplayManager.Instance;
+        foreach (var told in (Component[])[displays.GetDisplayById<ChestDisplay>(chest.UnitId).GetComponentInChildren<UIInteractHint>(), displays.GetDisplayById<HeroDisplay>(hero.UnitId).uiTips])
+        {
+            var plate = told.GetComponent<UIRect>();
+            var (place, size) = (plate.Transform.Position, plate.Rect.Size / WorldCanvas.Units);
+            Assert.Equal(edge, place.X - size.X / 2, 0.02f);
+            Assert.Equal(top, place.Y + size.Y / 2, 0.02f);
+        }
     }
 
     /// <summary>The next one may have a ticket for the same weapon, has not done the deeds of this one, wants to go elsewhere, and finds no page open.</summary>
