@@ -463,26 +463,39 @@ public sealed class AccountRunTests : AccountGame
     }
 
     /// <summary>The first choice of all closes only then.</summary>
-    [Fact]
-    public void AFriendAtTheSameDeviceGoesOnChoosingWhenTheAccountHasLearnedOfTheFirstChip()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void WhoeverChoosesNextGoesOnChoosingWhenTheAccountHasLearnedOfTheFirstChip(int next)
     {
         EnterHall();
+
+        // What energy is was told before.
+        GameManager.Instance.FinishTutorial(new TutorialFinishStep { mainStep = (int)TutorialStepType.InGame2, subStep = 3 }, null);
+        StepUntil(static () => !PortraitMainMenuTutorialManager.NeedShowFirstEnergyFly, "the account");
         BattleStart.Run("seed=7,players=2,weapon=111", null);
         StepUntil(static () => GameLogic.GameManager.Instance.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the run");
-        var players = GameLogic.GameManager.Instance.allPlayers;
-        players[1].Attr.Energy += 60;
-        StepUntil(static () => InGameUIManager.instance.IsShowing<UIMobileEnergySelectChipPanel>(), "the chips");
-
-        // The battle gives him his turn before the account has answered.
-        players[0].DoGenerateEnergySelectChipsNew(false);
-        var panel = InGameUIManager.instance.GetWindow<UIMobileEnergySelectChipPanel>();
         BrindlexConfig.Instance.skipIGTutorial = false;
-        panel.RefreshUI(players[0]);
+        var players = GameLogic.GameManager.Instance.allPlayers;
+        Ask(players[0]);
+        var panel = InGameUIManager.instance.GetWindow<UIMobileEnergySelectChipPanel>();
+        Assert.True(panel.firstChoice.GameObject.ActiveSelf);
+
+        ServerSession.Instance.Enabled = false;
         panel.relicUpgradeSlots[1].GetComponentInChildren<Button>().Click();
-        panel.RefreshUI(players[1]);
+        StepUntil(() => !panel.window.isVisible, "his chip");
+        Ask(players[next]);
+        Assert.False(panel.firstChoice.GameObject.ActiveSelf);
+        ServerSession.Instance.Enabled = true;
         StepUntil(static () => !PortraitMainMenuTutorialManager.NeedShowFirstChooseChip, "the account's answer");
         Step();
-        Assert.Equal((true, false), (panel.IsOpenFor(players[1]), panel.firstChoice.GameObject.ActiveSelf));
+        Assert.True(panel.IsOpenFor(players[next]));
+
+        static void Ask(Player player)
+        {
+            player.Attr.Energy += ChipSelectManager.Instance.GetCurrentMaxEnergyStackNum(player);
+            StepUntil(() => InGameUIManager.instance.GetWindow<UIMobileEnergySelectChipPanel>()?.IsOpenFor(player) == true, "his choice");
+        }
     }
 
     private static readonly Comparer<KeyValuePair<int, int>> ById = Comparer<KeyValuePair<int, int>>.Create(static (one, other) => one.Key.CompareTo(other.Key));

@@ -46,6 +46,9 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
     private Player player;
     private LineWatch line;
 
+    /// <summary>The first choice was made; the account hears of it a little later, and a friend at this device may be choosing by then.</summary>
+    private bool hasLearned;
+
     /// <summary>One chip more for nothing, in the first chapter.</summary>
     private bool isChapter1FreeAddChip;
 
@@ -62,7 +65,7 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
         timerCounter.ShowChoice(ChoiceProcessManager.Instance.GetChipTime(p));
         var offer = p.EnergySelectChips.cards;
         var order = Enumerable.Range(0, offer.Count).ToArray();
-        var isFirst = !BrindlexConfig.Instance.skipIGTutorial && PortraitMainMenuTutorialManager.NeedShowFirstChooseChip;
+        var isFirst = !hasLearned && !BrindlexConfig.Instance.skipIGTutorial && PortraitMainMenuTutorialManager.NeedShowFirstChooseChip;
         if (isFirst && offer.FindIndex(static chip => UpgradeCardDatabase.Instance.Get(chip.cardID)?.rarity > Table.Rarity.A) is > -1 and var best && order.Length > 1)
         {
             // Only on the screen: what is sent names the card's place in the offer.
@@ -136,17 +139,14 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
     {
         if (firstChoice.GameObject.ActiveSelf)
         {
-            var offer = (player, LeftChooseChipCount);
+            hasLearned = true;
+            var offer = player.EnergySelectChips;
             GameManager.Instance.FinishTutorial(new TutorialFinishStep { mainStep = (int)TutorialStepType.InGame2, subStep = 4 }, () =>
             {
-                if ((player, LeftChooseChipCount) == offer)
+                // The battle may have been quicker, and be asking for the next chip by now.
+                if (player.EnergySelectChips == offer)
                 {
                     Close();
-                }
-                else
-                {
-                    // The battle was quicker, and has made the next offer, maybe a friend's at this device.
-                    RefreshUI(player);
                 }
             });
         }
