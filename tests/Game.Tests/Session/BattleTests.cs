@@ -390,6 +390,24 @@ public sealed class BattleTests : WholeGame
             "the friend behind it");
     }
 
+    [Fact]
+    public void WhoStandsAtAHeartThatHeDoesNotNeedLeavesHisFriendToRead()
+    {
+        GameBuild.IsKeyboard = true;
+        BeginRun("seed=7,players=2,weapon=111");
+        var (reader, friend) = (Logic.allPlayers[0], Logic.allPlayers[1]);
+        var card = InGameUIManager.instance.GetWindow<PortraitUIMobileIGPickupPanel>().rootNode;
+        AssetDatabase.Instance.Get(131).CreateAssetUnit(reader.Position, reader.Scene, null, null, null);
+        StepUntil(() => card.ActiveSelf, "the weapon on the ground");
+        var heart = (AssetData)AssetDatabase.Instance.Get(28).Clone();
+        heart.spawnType = EAssetSpawnType.Vendor;
+        friend.Position = reader.Position + LSVector2.right * 3;
+        var unit = heart.CreateAssetUnit(friend.Position, friend.Scene, null, null, null);
+        StepUntil(() => friend.InteractItem == unit, "the heart");
+        Step(5);
+        Assert.True(card.ActiveSelf);
+    }
+
     /// <summary>No drawn button tells it there.</summary>
     [Theory]
     [InlineData("machines/keeper", false)]

@@ -77,7 +77,7 @@ public sealed partial class PlayerDisplay
     /// <summary>Tells of the thing or chip that he stands before, if any. Whoever has fallen can take nothing.</summary>
     public bool TellAgain()
     {
-        switch (Entity?.InteractItem is { } item && Entity.CanTriggerUnitInCurrentState(item) ? item : null)
+        switch (Entity?.InteractItem is { } item && item.CanUse(Entity) && Entity.CanTriggerUnitInCurrentState(item) ? item : null)
         {
             case AssetUnit unit:
                 OnShowTips(new UIShowTips { show = true, player = Entity, unit = unit, assetData = unit.Data });
@@ -92,7 +92,14 @@ public sealed partial class PlayerDisplay
 
     private void OnShowTips(UIShowTips e)
     {
-        if (!IsFor(e.player) || InGameUIManager.instance?.GetWindow<UI.PortraitUIMobileIGPickupPanel>() is not { } panel || e.unit is not AssetUnit unit || !panel.IsTurnOf(e.player, e.show))
+        if (!IsFor(e.player) || InGameUIManager.instance?.GetWindow<UI.PortraitUIMobileIGPickupPanel>() is not { } panel || e.unit is not AssetUnit unit)
+        {
+            return;
+        }
+
+        // A heart tells nothing to whoever is whole, and must not close what a friend reads.
+        e.show &= unit.CanUse(Entity);
+        if (!panel.IsTurnOf(e.player, e.show))
         {
             return;
         }
@@ -116,7 +123,7 @@ public sealed partial class PlayerDisplay
                 panel.Show(mod, unit, e.show);
                 break;
             case DirectUseItemData:
-                panel.OnlyShowPickBtn(e.show && unit.CanUse(Entity));
+                panel.OnlyShowPickBtn(e.show);
                 break;
             case UpgradeCardBlueprintData plan:
                 panel.Show(e.show, default, plan.LocalizedName(), plan.LocalizedDescription(), TextureManager.Instance.GetSprite(plan.displayInUISprite), -1, -1, null);
