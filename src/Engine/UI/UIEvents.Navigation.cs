@@ -167,8 +167,11 @@ public static partial class UIEvents
             }
             else if (InputLimits.CanReceiveKeys(last))
             {
-                beneath.RemoveAt(i);
+                // What was pressed before it and has gone since does not matter any more.
+                beneath.RemoveAll(HasGone);
+                beneath.Remove(last);
                 Select(last);
+                break;
             }
         }
 

@@ -139,6 +139,30 @@ public class ControlTests
         Assert.Equal("below", UIEvents.Selected?.Name);
     }
 
+    /// <summary>What led to an advert and is gone since then is forgotten when keys go on elsewhere in its window.</summary>
+    [Fact]
+    public void KeysGoOnBesideWhatWasTakenLast()
+    {
+        var ui = new UIFixture();
+        var root = ui.Build("<node anchor='fill'><node name='offer' anchor='fill'><button name='first' size='200,200' pos='0,600'/><button name='second' size='200,200' pos='0,300'/><button name='other' size='200,100' pos='0,-500'/><button name='more' size='200,100' pos='0,-700'/></node><node name='advert' size='200,100'><button size='200,100'/></node></node>");
+        var (offer, advert) = (Find(root, "offer"), Find(root, "advert"));
+        InputLimits.LimitKeys(offer);
+        UIEvents.Select(Find(root, "more"));
+        InputLimits.LimitKeys(advert);
+        UIEvents.SelectFirst(advert);
+        App.Step();
+        Find(root, "more").SetActive(false);
+        UIEvents.SelectFirst(offer);
+        InputLimits.ReleaseKeys(advert);
+        advert.SetActive(false);
+        App.Step();
+        Assert.Equal("first", UIEvents.Selected?.Name);
+        UIEvents.ShowFocus();
+        Find(root, "first").SetActive(false);
+        App.Step();
+        Assert.Equal("second", UIEvents.Selected?.Name);
+    }
+
     [Fact]
     public void KeysChooseFromADropdownAlsoWhereAWindowHasThem()
     {
