@@ -56,14 +56,15 @@ public sealed class LaserFan
 
     private void Turn(FP deltaTime)
     {
-        if (lasers.Exists(laser => laser.Scene != owner.Scene))
-        {
-            // Out of their room no wall would stop them, and they would burn nobody.
-            Drop();
-        }
-
         foreach (var laser in lasers)
         {
+            if (laser.Scene != owner.Scene)
+            {
+                // Out of their room no wall would stop them, and they would burn nobody.
+                Drop();
+                return;
+            }
+
             laser.SetStartPointAndDirection(center(), MethodExtension.RotateDirection(laser.StartDirection, turnPerSecond * deltaTime));
         }
     }
