@@ -937,6 +937,21 @@ public sealed class BattleTests : WholeGame
         StepUntil(() => cues.cdTimeOver.ActiveSelf, "the end of the cooldown");
     }
 
+    /// <summary>Friends do not wait for him.</summary>
+    [Fact]
+    public void WhoArrangesHisControlsWhenTheNextFloorBeginsKeepsAllOfThem()
+    {
+        BeginRun("seed=7,weapon=111");
+        var editor = UIManager.Instance.customControl;
+        editor.OnClickCustomControlBtn();
+        LogicSceneChangeManager.Instance.GoNextFloor(false);
+        StepUntil(static () => LogicSceneChangeManager.Instance.Episode == 2 && Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the second floor");
+        Assert.All(BrindlexTouchManager.Instance.Controls, static control => Assert.Equal(!control.AlwaysHidden, control.Enable));
+        editor.OnClickBack();
+        Step(2);
+        Assert.Equal((false, false), (editor.IsPanelActive(), InGameUIManager.instance.uiTouchController.rescueButton.ActiveSelf));
+    }
+
     [Fact]
     public void WhateverIsTakenByHandTellsWhatItIs()
     {

@@ -52,8 +52,10 @@ public sealed partial class UITouchPanelController : Component
         weaponSlot.GameObject.SetActive(true);
         itemSlot.GameObject.SetActive(true);
         HideAllTutorialAni();
-        rescueButton.SetActive(false);
-        interactiveButton.SetActive(false);
+
+        // Friends may lead on to the next floor while he arranges them.
+        rescueButton.SetActive(InEditMode);
+        interactiveButton.SetActive(InEditMode);
         sellButton.SetActive(!InHall);
 
         player = owner;
