@@ -90,6 +90,7 @@ public sealed partial class KMBFriendsManager
     {
         if (friendService == null)
         {
+            MissesList = true;
             cb?.Invoke([]);
             return;
         }

@@ -138,6 +138,22 @@ public sealed class GameOverTests : IDisposable
     }
 
     [Fact]
+    public void NobodyIsOfferedAsAFriendWhileItIsUnknownWhoIsOne()
+    {
+        screens.Battle.AddHero(Lockstead.LSVector2.one, 1);
+        var players = GameLogic.GameManager.Instance.allPrePlayerData;
+        (players[0].playerID, players[1].playerID) = ("1001", "1002");
+        var mode = BattleData.Instance.battleMode;
+        (BattleData.playCount, BattleData.Instance.battleMode) = (2, BattleMode.E_ONLINE);
+        GameManager.Instance.BattleEndCalculateFinish = true;
+        Show(GameOverType.GameOver);
+        screens.Run(1);
+        BattleData.Instance.battleMode = mode;
+        var friend = Windows.GetWindow<UIMobileGameOver>().statPanel.heros[1];
+        Assert.Equal((true, false, false), (friend.GameObject.ActiveInHierarchy, friend.addFriend.ActiveSelf, friend.praise.ActiveSelf));
+    }
+
+    [Fact]
     public void NobodyLeavesByAccidentButTheWayIsRemembered()
     {
         Show(GameOverType.GameOver);

@@ -127,10 +127,10 @@ public sealed class UIMobileGameOverStatPanel : Component
         }
     }
 
-    /// <summary>The list may come when the window is long gone.</summary>
+    /// <summary>The list may come when the window is long gone. Where it could not be had, nobody knows who is a friend.</summary>
     private void ShowFriends(List<FriendSimpleData> friends)
     {
-        if (!this.IsAlive())
+        if (!this.IsAlive() || KMBFriendsManager.Instance.MissesList)
         {
             return;
         }
