@@ -142,6 +142,22 @@ public sealed class MiniMapTests : IDisposable
         Assert.True(map.currentPlayerPos.Transform.SiblingIndex > portal.Transform.SiblingIndex);
     }
 
+    /// <summary>Its button lies over the flag that the room has on the map.</summary>
+    [Fact]
+    public void TheWayOutIsToldFromPortalsAlsoOnceOneMayTravelThere()
+    {
+        var room = screens.Battle.Room;
+        ((BossTrigger)DungeonUnitManager.CreateUnitByPath(LSVector2.zero, room, "altars/exit")).Active(true);
+        GameLogic.GameManager.Instance.allPortals.Add(new Gate(room));
+        room.CurrentState = DungeonRoomState.Cleaned;
+        Assert.Equal(["icons/flag", "props/machines/pad"], Buttons(Open()).Select(static button =>
+        {
+            var pictures = new System.Collections.Generic.List<Image>();
+            button.GameObject.GetComponentsInChildren(pictures);
+            return pictures[^1].Sprite.Name;
+        }));
+    }
+
     /// <summary>Rooms that were left are gone there, and later ones may lie where they were.</summary>
     [Fact]
     public void OnAFloorOfChoicesTheMapShowsOnlyTheRoomWhereThePlayerIs()

@@ -18,6 +18,7 @@ public sealed class UIMobileMiniMap : UIWindowBase, IDrag
     private const float StickSpeed = 0.8f;
 
     public UIPortalButton portalTemplate;
+    public UIPortalButton exitTemplate;
     public UIPortalButton bossRoomTemplate;
 
     /// <summary>The picture that the minimap's camera takes.</summary>
@@ -148,7 +149,7 @@ public sealed class UIMobileMiniMap : UIWindowBase, IDrag
         for (var i = 0; i < portals.Length; i++)
         {
             var portal = Game.allPortals[i];
-            var template = RoomOf(portal).sceneData.roomType == RoomType.Boss ? bossRoomTemplate : portalTemplate;
+            var template = RoomOf(portal).sceneData.roomType == RoomType.Boss ? bossRoomTemplate : portal is BossTrigger ? exitTemplate : portalTemplate;
             portals[i] = GameObject.Instantiate(template.GameObject, mapTransform.Transform).GetComponent<UIPortalButton>();
             portals[i].relicPortal = portal;
             portals[i].OnClick += () =>
