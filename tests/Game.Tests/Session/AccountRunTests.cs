@@ -194,10 +194,7 @@ public sealed class AccountRunTests : AccountGame
         GameManager.Instance.WalkHall();
         StepUntil(static () => Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the walked hall");
         using var server = new BattleServer(IPAddress.Loopback, 0, 250);
-        var battle = server.CreateBattle(1);
-        NetConnectorManager.Instance.NetConnectorBattle.JoinBattle(
-            new BattleInfo { battle_id = battle.Id, battle_token = battle.TokenOf(0), open_host = "127.0.0.1", open_port = server.Address.Port }, 0, 1);
-        StepUntil(static () => Logic.IsOnline && Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the battle");
+        Join(server);
 
         // He drops out, walks about until the line is back, and is asked into his battle again.
         var panel = UIManager.Instance.disconnectPanel;
@@ -214,6 +211,30 @@ public sealed class AccountRunTests : AccountGame
         panel.ReconnectGame();
         StepUntil(static () => Logic.IsOnline && Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the battle again");
         NetConnectorManager.Instance.NetConnectorBattle.SetGamePlayingState(false);
+    }
+
+    /// <summary>Later he would have taken his first chip already, and hear of it no more.</summary>
+    [Fact]
+    public void WhoPlaysHisFirstRunWithFriendsElsewhereIsToldWhatEnergyIs()
+    {
+        EnterHall();
+        StepUntil(static () => PortailtHallUIManager.instance.playerDataGeted, "the account");
+        using var server = new BattleServer(IPAddress.Loopback, 0, 250);
+        Join(server);
+        BrindlexConfig.Instance.skipIGTutorial = false;
+        var player = Logic.GetLocalPlayer();
+        player.Attr.Energy += ChipSelectManager.Instance.GetCurrentMaxEnergyStackNum(player);
+        StepUntil(static () => InGameUIManager.instance.IsShowing<UIMobileEnergySelectChipPanel>(), "his choice");
+        Assert.True(InGameUIManager.instance.IsShowing<PortraitFirstEnergyTutorial>());
+        NetConnectorManager.Instance.NetConnectorBattle.SetGamePlayingState(false);
+    }
+
+    private static void Join(BattleServer server)
+    {
+        var battle = server.CreateBattle(1);
+        NetConnectorManager.Instance.NetConnectorBattle.JoinBattle(
+            new BattleInfo { battle_id = battle.Id, battle_token = battle.TokenOf(0), open_host = "127.0.0.1", open_port = server.Address.Port }, 0, 1);
+        StepUntil(static () => Logic.IsOnline && Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the battle");
     }
 
     /// <summary>The hardest is closed to a new player, who may have taken the room over from another one.</summary>

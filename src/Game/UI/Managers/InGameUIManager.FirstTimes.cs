@@ -11,8 +11,11 @@ namespace Brindlex;
 // What a player meets for the first time is explained then.
 public sealed partial class InGameUIManager
 {
+    /// <summary>With others elsewhere nothing stands still for a reader.</summary>
+    private static bool Explains => IsUnderWay && Game.gameMode == GameLogic.GameManager.GameMode.SinglePlayer;
+
     /// <summary>What a run begins with is no find.</summary>
-    private static bool Explains => Game.IsGameLoaded && !UIManager.Instance.IsShowingLoading && Game.gameMode == GameLogic.GameManager.GameMode.SinglePlayer && !BrindlexConfig.Instance.skipIGTutorial;
+    private static bool IsUnderWay => Game.IsGameLoaded && !UIManager.Instance.IsShowingLoading && !BrindlexConfig.Instance.skipIGTutorial;
 
     /// <summary>Lessons that wait until the one before has been read.</summary>
     private readonly Queue<(Func<bool> IsDue, Action Show)> lessons = new();
@@ -39,7 +42,7 @@ public sealed partial class InGameUIManager
 
     private void ConnectFirstTimes()
     {
-        OVEvent.ViewLayerEvent.Connect<LastEnergyArrived>(_ => TryShowEnergyTutorial());
+        OVEvent.ViewLayerEvent.Connect<LastEnergyArrived>(_ => TryShowEnergyTutorial(false));
         OVEvent.ViewLayerEvent.Connect<LocalPlayerChangeScene>(OnEnterNewScene);
         OVEvent.ViewLayerEvent.Connect<ShowRoomCleanTip>(OnSceneClean);
     }
@@ -54,10 +57,10 @@ public sealed partial class InGameUIManager
 
     private void DisConnectFirstTimes() => OVEvent.ViewLayerEvent.DisConnect(this);
 
-    /// <summary>When the energy of the first room has arrived, or with a choice that comes sooner.</summary>
-    private void TryShowEnergyTutorial()
+    /// <summary>When the energy of the first room has arrived, or with a choice that comes sooner. For that one all wait, also elsewhere, and whoever has made it is told no more.</summary>
+    private void TryShowEnergyTutorial(bool isAsked)
     {
-        if (Explains)
+        if (Explains || (isAsked && IsUnderWay))
         {
             Teach(static () => PortraitMainMenuTutorialManager.NeedShowFirstEnergyFly, ShowFirstEnergyTutorial);
         }

@@ -155,7 +155,7 @@ public sealed partial class InGameUIManager
                 panel.LeftChooseChipCount = Game.IsLocalMultiPlay ? player.LeftChooseChipCount : leftChooseChipCount;
                 panel.RefreshUI(player);
             });
-            TryShowEnergyTutorial();
+            TryShowEnergyTutorial(true);
         }
     }
 
