@@ -1322,6 +1322,27 @@ public sealed class BattleTests : WholeGame
     }
 
     [Fact]
+    public void AfterABonfireTheMapPointsToTheRoomsAroundThePlayerAgain()
+    {
+        BeginRun("seed=7,chapter=3,weapon=111");
+        LogicSceneChangeManager.Instance.GoNextFloor(false);
+        StepUntil(static () => LogicSceneChangeManager.Instance.Episode == 2 && Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the second floor");
+        var (room, route) = (Logic.allPlayers[0].Scene, InGameUIManager.instance.GetWindow<UIMobileBattleHUD>().mapRoute);
+        Logic.allExploredScenes.AddRange(GameLogic.SceneManager.Instance.Scenes.Except(Logic.allExploredScenes).ToList());
+        OVEvent.ViewLayerEvent.Invoke(new CustomEvents.SceneExplored { scene = room });
+        route.UpdateStatus();
+        Step();
+        Assert.Equal((0, false), Told());
+        Logic.LevelUp();
+        Step();
+        Assert.Equal((room.doors.Count(static door => door.CurrentState != Door.DoorState.Disappear), true), Told());
+
+        (int Ways, bool IsFirstRoom) Told() => (
+            room.doors.Count(static door => DungeonUnitDisplayManager.Instance.GetDisplayById<DoorDisplay>(door.UnitId).miniMapIcon is { ActiveSelf: true }),
+            route.exploredRooms.Text.StartsWith("1/", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void TheMapNamesASpecialRoomOnlyWhereItIsTheOneWayOn()
     {
         BeginRun("seed=7,weapon=111");

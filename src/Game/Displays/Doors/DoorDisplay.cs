@@ -182,6 +182,13 @@ public sealed class DoorDisplay : DungeonUnitDisplay<Door>
         ShowReward(Entity.CurrentState == Door.DoorState.Open);
     }
 
+    /// <summary>A bonfire makes the rooms behind the doors unknown again, though not the player's own.</summary>
+    public override void OnSceneLevelUp(SceneLevelUp evt)
+    {
+        ShowProgress();
+        SetMiniMapIconByCurrentState();
+    }
+
     private void ShowProgress()
     {
         if (GameLogic.GameManager.Instance.RoomFlow is { } flow)

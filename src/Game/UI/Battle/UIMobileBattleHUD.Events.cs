@@ -33,6 +33,7 @@ public sealed partial class UIMobileBattleHUD
         view.Connect<LocalPlayerChangeScene>(OnLocalPlayerChangeScene);
         view.Connect<ShowGoTip>(OnShowGoTip);
         view.Connect<ShowGameOverCountdown>(OnShowGameOverCountdown);
+        view.Connect<SceneLevelUp>(OnSceneLevelUp);
         view.Connect<ShowVote>(OnShowVote);
         view.Connect<SelectVote>(OnSelectVote);
         view.Connect<UpdateUpgradeCard>(OnUpdateUpgradeCard);
@@ -87,6 +88,8 @@ public sealed partial class UIMobileBattleHUD
             Tween.RestartAll(raidFxAni);
         }
     }
+
+    private void OnSceneLevelUp(SceneLevelUp e) => mapRoute.UpdateStatus();
 
     private void OnShowSceneExtensionTip(ShowSceneExtensionTip e) => sceneExtensionFX.SetActive(e.show);
 
