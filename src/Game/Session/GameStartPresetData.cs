@@ -10,6 +10,9 @@ namespace Brindlex;
 /// <summary>The player's choices for the next run.</summary>
 public sealed class GameStartPresetData
 {
+    /// <summary>The furthest chapter that the player has been led to.</summary>
+    private int reached;
+
     public int PresetChapter
     {
         get => ChapterDataManager.Instance.GetCurrentChapterByEnter;
@@ -30,12 +33,21 @@ public sealed class GameStartPresetData
 
     public string PlayerID { get; set; } = "";
 
-    /// <summary>After the hall, the tower or another account nothing is chosen that this player may enter: then it is the furthest chapter that he has reached.</summary>
+    /// <summary>
+    /// What was chosen stays so from run to run. A chapter that has opened since comes next all the same, and after the tower, the lessons or
+    /// another account nothing is chosen that this player may enter.
+    /// </summary>
     public void KeepChapterOpen()
     {
-        var reached = ChapterDataManager.Instance.GetFurthestChapter();
-        PresetChapter = PresetChapter < 1 || PresetChapter > reached ? reached : PresetChapter;
+        var furthest = ChapterDataManager.Instance.GetFurthestChapter();
+        if (PresetChapter < 1 || PresetChapter > furthest || reached != furthest)
+        {
+            GoOn();
+        }
     }
+
+    /// <summary>Where the player has come to.</summary>
+    public void GoOn() => PresetChapter = reached = ChapterDataManager.Instance.GetFurthestChapter();
 
     /// <summary>The same for everybody at this device.</summary>
     public CStartBattleData[] ToLocalStartData()

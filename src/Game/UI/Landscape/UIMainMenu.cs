@@ -281,7 +281,7 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
             {
                 // Until he chooses otherwise, he goes on where he has come to.
                 chapterFiles = SaveManager.StoragePlatform.path;
-                GameManager.Instance.GameStartPresetDataInstance.PresetChapter = ChapterDataManager.Instance.GetFurthestChapter();
+                GameManager.Instance.GameStartPresetDataInstance.GoOn();
             }
 
             PortailtHallUIManager.CreateBroad();

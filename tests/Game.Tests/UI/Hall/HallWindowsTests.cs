@@ -350,6 +350,31 @@ public sealed class HallWindowsTests : AccountGame
         Assert.IsType<PortraitUIMobileShopGiftPanel>(Top?.GetComponent<UIWindowBase>());
     }
 
+    [Fact]
+    public void WhoComesHomeIsLedToTheNewChapterAndElseToTheOneThatHeChose()
+    {
+        GameBuild.IsKeyboard = true;
+        EnterHall();
+        StepUntil(static () => Hall is { playerDataGeted: true }, "the account");
+        var preset = GameManager.Instance.GameStartPresetDataInstance;
+        Assert.Equal(1, preset.PresetChapter);
+        Enter(1);
+        Logic.GameOver(GameOverType.MissionComplete, Lockstead.FP.Zero);
+        StepUntil(static () => GameManager.Instance.BattleEndCalculateFinish, "the end");
+        Assert.Equal(2, ChapterOfNextRun());
+        preset.PresetChapter = 1;
+        Assert.Equal(1, ChapterOfNextRun());
+
+        int ChapterOfNextRun()
+        {
+            GameManager.Instance.ReturnToHall();
+            UIMainMenu.LeadsToHall = true;
+            StepUntil(static () => Scenes.Current == GameScene.WalkedHall && Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the walked hall");
+            UIMainMenu.instance.Open("Start_Game");
+            return preset.PresetChapter;
+        }
+    }
+
     /// <summary>Upright it comes with a lesson, which is over then.</summary>
     [Fact]
     public void AfterTheFirstRunTheBroadHallGivesOnceWhatAnAgentGrowsOn()
