@@ -6,6 +6,7 @@ using Brindlex.Table;
 using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;
+using Lockstead;
 using pbs;
 using PewterTools.Localization;
 using purchase;
@@ -348,6 +349,37 @@ public sealed class HallWindowsTests : AccountGame
         Hall.CloseAll();
         Step(FramesToAppear);
         Assert.IsType<PortraitUIMobileShopGiftPanel>(Top?.GetComponent<UIWindowBase>());
+    }
+
+    /// <summary>A friend may call him at any moment, and the key that answers also buys.</summary>
+    [Fact]
+    public void WhoIsAskedInTheHallDoesNothingElseThere()
+    {
+        GameBuild.IsKeyboard = true;
+        EnterHall();
+        StepUntil(static () => Hall is { playerDataGeted: true }, "the account");
+        GameManager.Instance.WalkHall();
+        StepUntil(static () => Scenes.Current == GameScene.WalkedHall && Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the walked hall");
+        Step(FramesToAppear);
+        var (player, cassettes) = (Logic.GetLocalPlayer(), PlayerSaveData.Current.cassette.Value);
+        player.Position = new LSVector2(0.64f, -4.54f);
+        Step(FramesToAppear);
+        UIManager.Instance.confirmationDialog.ShowDialog(null, "", "", static _ => { }, static _ => { });
+        Step(FramesToAppear);
+        Use();
+        Assert.Equal(cassettes, PlayerSaveData.Current.cassette.Value);
+        UIManager.Instance.confirmationDialog.OnYesButtonClicked();
+        Step(FramesToAppear);
+        Use();
+        Assert.True(PlayerSaveData.Current.cassette.Value < cassettes);
+
+        static void Use()
+        {
+            Input.SetKey(Raylib_cs.KeyboardKey.E, true);
+            Step(6);
+            Input.SetKey(Raylib_cs.KeyboardKey.E, false);
+            Step(FramesToTurn);
+        }
     }
 
     [Fact]
