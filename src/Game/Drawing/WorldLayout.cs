@@ -10,7 +10,7 @@ public sealed class WorldLayout : Component
 
     public string layout;
 
-    /// <summary>At the picture's edge it moves over, and out from under the bars. It hangs in the middle of its canvas.</summary>
+    /// <summary>At the picture's edge it moves over, and out from under the bars. Its pivot hangs in the middle of its canvas.</summary>
     public bool staysInView;
 
     protected override void Awake()
@@ -25,7 +25,7 @@ public sealed class WorldLayout : Component
         if (staysInView && CameraRig.Instance is { Camera: not null } rig)
         {
             var (here, size) = (Transform.Position, plate.Rect.Size / WorldCanvas.Units);
-            var foot = new Vector2(here.X, here.Y - size.Y / 2);
+            var foot = new Vector2(here.X, here.Y - size.Y * plate.Pivot.Y);
             plate.Position = (rig.KeepInView(foot, size) - foot) * WorldCanvas.Units;
         }
     }

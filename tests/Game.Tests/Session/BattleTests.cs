@@ -697,17 +697,22 @@ public sealed class BattleTests : WholeGame
         var corner = new LSVector2(edge + 0.3f, top - 0.5f);
         var chest = (Chest)DungeonUnitManager.CreateUnitByPath(corner, player.Scene, "chests/chip_chest");
         var hero = DungeonUnitManager.CreateUnitByName<Hero>(corner, player.Scene, "hero_stand2");
+        var jar = (Relic)DungeonUnitManager.CreateUnitByPath(corner, player.Scene, "machines/jar");
+        jar.Fix(player);
         Step(10);
         chest.ShowTip(player, true);
         hero.ShowTip(player, true);
         Step(10);
         var displays = DungeonUnitDisplayManager.Instance;
-        foreach (var told in (Component[])[displays.GetDisplayById<ChestDisplay>(chest.UnitId).GetComponentInChildren<UIInteractHint>(), displays.GetDisplayById<HeroDisplay>(hero.UnitId).uiTips])
+        foreach (var told in (Component[])[
+            displays.GetDisplayById<ChestDisplay>(chest.UnitId).GetComponentInChildren<UIInteractHint>(),
+            displays.GetDisplayById<HeroDisplay>(hero.UnitId).uiTips,
+            displays.GetDisplayById<RelicDisplay>(jar.UnitId).uiFixProgress.GetComponentInChildren<UIRelicFixingProgressBar>()])
         {
             var plate = told.GetComponent<UIRect>();
-            var (place, size) = (plate.Transform.Position, plate.Rect.Size / WorldCanvas.Units);
-            Assert.Equal(edge, place.X - size.X / 2, 0.02f);
-            Assert.Equal(top, place.Y + size.Y / 2, 0.02f);
+            var area = plate.Rect.Transform(plate.Transform.WorldMatrix);
+            Assert.Equal(edge, area.X, 0.02f);
+            Assert.Equal(top, area.Max.Y, 0.02f);
         }
     }
 
