@@ -408,6 +408,24 @@ public sealed class BattleTests : WholeGame
         Assert.True(card.ActiveSelf);
     }
 
+    [Fact]
+    public void WhatAHeroCanUseIsNamedAlsoWhereAPanelLies()
+    {
+        GameBuild.IsKeyboard = true;
+        BeginRun("seed=7,weapon=111");
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
+        App.Resize(1024, 768);
+        var player = Logic.allPlayers[0];
+        player.Position = new LSVector2(-2.1f, -5.5f);
+        Step(90);
+        var panel = InGameUIManager.instance.GetWindow<UIMobileBattleHUD>().GameObject.GetComponentInChildren<BattlePanel>().players[0].GetComponent<UIGroup>();
+        Assert.Equal(1, panel.Alpha);
+        var press = DungeonUnitManager.CreateUnitByPath(player.Position + LSVector2.left * 0.9f, player.Scene, "machines/press");
+        StepUntil(() => player.InteractItem == press, "the press");
+        Step(60);
+        Assert.InRange(panel.Alpha, 0, 0.5f);
+    }
+
     /// <summary>No drawn button tells it there.</summary>
     [Theory]
     [InlineData("machines/keeper", false)]

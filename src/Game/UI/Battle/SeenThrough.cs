@@ -5,7 +5,7 @@ using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
 
-/// <summary>A panel over the fight: heroes, a shopkeeper and his goods are seen through it.</summary>
+/// <summary>A panel over the fight: heroes, what they stand at, a shopkeeper and his goods are seen through it.</summary>
 public sealed class SeenThrough : Component
 {
     private const float OverHeroes = 0.3f;
@@ -17,6 +17,9 @@ public sealed class SeenThrough : Component
     // What a figure takes around its feet, in units of the screen.
     private const float Beside = 36;
     private const float Above = 110;
+
+    /// <summary>Half the name and the key over a thing.</summary>
+    private const float BesideName = 120;
 
     private UIRect own;
     private UIGroup group;
@@ -48,6 +51,12 @@ public sealed class SeenThrough : Component
             {
                 return isRead ? OverGoods : OverHeroes;
             }
+
+            // Over it stands what it is, and with which key he uses it.
+            if (hero.IsAlive() && !isRead && hero.Entity.InteractItem is { MarkDestroy: false } thing and not AssetUnit and not UpgradeCardUnit && Hides(camera, thing.Position.ToVector2(), BesideName))
+            {
+                return OverHeroes;
+            }
         }
 
         if (isRead || GameLogic.GameManager.Instance.GetLocalPlayer()?.Scene is not { shop: { MarkDestroy: false } shop } room)
@@ -68,10 +77,10 @@ public sealed class SeenThrough : Component
 
     private bool IsFriend(Player player) => player != reader && GameLogic.GameManager.Instance.IsLocalMultiPlay;
 
-    private bool Hides(Camera camera, Vector2 feet)
+    private bool Hides(Camera camera, Vector2 feet, float beside = Beside)
     {
         var cover = own.Rect;
-        return new Rect(cover.X - Beside, cover.Y - Above, cover.Width + 2 * Beside, cover.Height + Above)
+        return new Rect(cover.X - beside, cover.Y - Above, cover.Width + 2 * beside, cover.Height + Above)
             .Contains(own.Transform.InverseTransformPoint(canvas.ToCanvas(camera.WorldToScreen(feet))));
     }
 }
