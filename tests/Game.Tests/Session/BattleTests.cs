@@ -426,6 +426,29 @@ public sealed class BattleTests : WholeGame
         Assert.InRange(panel.Alpha, 0, 0.5f);
     }
 
+    [Fact]
+    public void WhoBuysFromBehindReadsThePriceAboveTheCard()
+    {
+        GameBuild.IsKeyboard = true;
+        BeginRun("seed=7,weapon=111");
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
+        App.Resize(1280, 800);
+        var player = Logic.allPlayers[0];
+        DungeonUnitManager.CreateUnitByPath(new LSVector2(0, -1), player.Scene, "devices/vendor");
+        Step(60);
+
+        // The card's usual place begins between his feet and the price.
+        var good = player.Scene.allAssetUnit.First(static unit => unit.Data.spawnType == EAssetSpawnType.Vendor);
+        good.Position = new LSVector2(0, -3.875f);
+        player.Position = good.Position + LSVector2.up / 2;
+        var card = InGameUIManager.instance.GetWindow<PortraitUIMobileIGPickupPanel>().rootNode.GetComponent<UIRect>();
+        StepUntil(() => card.GameObject.ActiveInHierarchy, "the card");
+        Step(30);
+        var price = DungeonUnitDisplayManager.Instance.GetDisplayById<VendorAssetUnitDisplay>(good.UnitId).GetComponentInChildren<TextMesh>();
+        var covered = card.Rect.Transform(card.Transform.WorldMatrix * card.GetComponentInParent<Canvas>().ToPixels);
+        Assert.False(covered.Overlaps(price.Bounds.Transform(Camera.Main.View)));
+    }
+
     /// <summary>No drawn button tells it there.</summary>
     [Theory]
     [InlineData("machines/keeper", false)]

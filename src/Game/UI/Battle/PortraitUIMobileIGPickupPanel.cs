@@ -49,6 +49,9 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
     private const float beside = 40;
     private const float above = 160;
 
+    /// <summary>Below the feet of a buyer stands the price.</summary>
+    private const float below = 80;
+
     /// <summary>The key that takes it, where no button is drawn for that.</summary>
     [Optional] public GameObject takeHint;
     [Optional] public Label takeLabel;
@@ -196,7 +199,7 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
         {
             // At the lower edge of a room the reader would stand under it.
             var feet = window.Transform.InverseTransformPoint(GetComponentInParent<Canvas>().ToCanvas(camera.WorldToScreen(hero.Position.ToVector2()))) - new Vector2(window.Rect.X, window.Rect.Y);
-            if (feet.X > -beside && feet.X < window.Rect.Width + beside && feet.Y > -above && feet.Y < window.Rect.Height)
+            if (feet.X > -beside && feet.X < window.Rect.Width + beside && feet.Y > -above && feet.Y < window.Rect.Height + (IsForSale ? below : 0))
             {
                 window.Position += new Vector2(0, feet.Y + above);
             }
