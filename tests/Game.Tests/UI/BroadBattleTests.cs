@@ -216,22 +216,28 @@ public sealed class BroadBattleTests : IDisposable
         }
     }
 
-    [Fact]
-    public void AnybodyAtTheDeviceReadsALessonOnButNotByTheRollThatHeIsJustBeginning()
+    /// <summary>A also presses the window's button, and is to read on by one page all the same.</summary>
+    [Theory]
+    [InlineData("A")]
+    [InlineData("B")]
+    public void AnybodyAtTheDeviceReadsALessonOnButNotByTheRollThatHeIsJustBeginning(string button)
     {
         GameInput.Configure();
         var pad = InputMap.Connect(0, "Second pad");
+        var element = pad.Elements.First(item => item.Name == button).Id;
         InputMap.Player(1).AddController(pad);
         screens.Windows.ShowFirstEnergyTutorial();
         foreach (var isRead in new[] { false, true })
         {
             screens.Run();
-            pad.Simulate(pad.Elements.First(static item => item.Name == "B").Id, 1);
+            pad.Simulate(element, 1);
             screens.Run();
             Assert.Equal(isRead, screens.Windows.GetWindow<PortraitFirstEnergyTutorial>().tutorialPanels[1].ActiveSelf);
-            pad.Simulate(pad.Elements.First(static item => item.Name == "B").Id, 0);
+            pad.Simulate(element, 0);
             screens.Run(1.2f);
         }
+
+        Assert.True(screens.Windows.IsShowing<PortraitFirstEnergyTutorial>());
     }
 
     [Fact]

@@ -14,7 +14,7 @@ public abstract class FirstTimeWindow : UIWindowBase, ISampled
     private int nowindex;
     private int end;
 
-    /// <summary>The frame of the last step: one key may both read on and press the button.</summary>
+    /// <summary>The frame of the last step: one key may both read on and press the button, which hears of it a frame later.</summary>
     private int steppedAt;
     private double begunAt;
 
@@ -30,7 +30,7 @@ public abstract class FirstTimeWindow : UIWindowBase, ISampled
     public void NextStep()
     {
         // It may come up in a fight, or just after one: what is pressed then is not meant for it.
-        if (steppedAt == GameTime.Frame || GameTime.UnscaledNow - begunAt < BrindlexConfig.Instance.delayTime)
+        if (GameTime.Frame <= steppedAt + 1 || GameTime.UnscaledNow - begunAt < BrindlexConfig.Instance.delayTime)
         {
             return;
         }
