@@ -209,12 +209,18 @@ public sealed partial class InGameUIManager : ManagerBase<InGameUIManager>
         ReleaseInstance();
     }
 
-    /// <summary>Nothing of an earlier scene keeps the player's hands tied.</summary>
+    /// <summary>Nothing of an earlier scene keeps the player's hands tied but a question, which stays until it is answered.</summary>
     private static void ReleaseInput()
     {
         while (InputLimits.Player is { } limit)
         {
             InputLimits.ReleasePlayer(limit);
+        }
+
+        var question = UIManager.Instance.confirmationDialog;
+        if (question.IsPanelActive())
+        {
+            InputLimits.LimitPlayer(question.GameObject);
         }
     }
 

@@ -352,26 +352,42 @@ public sealed class HallWindowsTests : AccountGame
     }
 
     /// <summary>A friend may call him at any moment, and the key that answers also buys.</summary>
-    [Fact]
-    public void WhoIsAskedInTheHallDoesNothingElseThere()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoIsAskedInTheHallDoesNothingElseThere(bool onTheWay)
     {
         GameBuild.IsKeyboard = true;
         EnterHall();
         StepUntil(static () => Hall is { playerDataGeted: true }, "the account");
+        if (onTheWay)
+        {
+            Ask();
+        }
+
         GameManager.Instance.WalkHall();
         StepUntil(static () => Scenes.Current == GameScene.WalkedHall && Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the walked hall");
         Step(FramesToAppear);
         var (player, cassettes) = (Logic.GetLocalPlayer(), PlayerSaveData.Current.cassette.Value);
         player.Position = new LSVector2(0.64f, -4.54f);
         Step(FramesToAppear);
-        UIManager.Instance.confirmationDialog.ShowDialog(null, "", "", static _ => { }, static _ => { });
-        Step(FramesToAppear);
+        if (!onTheWay)
+        {
+            Ask();
+        }
+
         Use();
         Assert.Equal(cassettes, PlayerSaveData.Current.cassette.Value);
         UIManager.Instance.confirmationDialog.OnYesButtonClicked();
         Step(FramesToAppear);
         Use();
         Assert.True(PlayerSaveData.Current.cassette.Value < cassettes);
+
+        static void Ask()
+        {
+            UIManager.Instance.confirmationDialog.ShowDialog(null, "", "", static _ => { }, static _ => { });
+            Step(FramesToAppear);
+        }
 
         static void Use()
         {
