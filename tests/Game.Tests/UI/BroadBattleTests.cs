@@ -241,6 +241,21 @@ public sealed class BroadBattleTests : IDisposable
     }
 
     [Fact]
+    public void WhoHasReadALessonPressesNothingBeneathIt()
+    {
+        GameInput.Configure();
+        var pad = InputMap.Connect(0, "Test pad");
+        InputMap.Player(0).AddController(pad);
+        UIEvents.ShowFocus();
+        screens.Windows.ShowPause(true);
+        screens.Windows.ShowFirstItemTutorial(AssetDatabase.Instance.objects.Values.Select(static asset => asset.data).OfType<ItemData>().First());
+        screens.Run(1.2f);
+        pad.Simulate(pad.Elements.First(static item => item.Name == "A").Id, 1);
+        screens.Run(0.2f);
+        Assert.Equal((false, true), (screens.Windows.IsShowing<PortraitFirstItemTutorial>(), screens.Windows.IsShowing<UIPauseMenu>()));
+    }
+
+    [Fact]
     public void TheButtonThatAnswersAQuestionDoesNotReadOnTheLessonBeneath()
     {
         GameInput.Configure();

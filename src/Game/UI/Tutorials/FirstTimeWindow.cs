@@ -86,6 +86,9 @@ public abstract class FirstTimeWindow : UIWindowBase, ISampled
     {
         GameManager.Instance.PauseGame(false, PauseMark);
         window.Hide();
+
+        // A choice may lie beneath, whose button would hear the same press.
+        UIEvents.HoldBack();
         InGameUIManager.instance?.TeachNext();
     }
 }
