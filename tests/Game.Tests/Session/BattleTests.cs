@@ -426,23 +426,30 @@ public sealed class BattleTests : WholeGame
         Assert.InRange(panel.Alpha, 0, 0.5f);
     }
 
-    [Fact]
-    public void WhoBuysFromBehindReadsThePriceAboveTheCard()
+    [Theory]
+    [InlineData(true, 1280, 800, -3.875f)]
+    [InlineData(false, 720, 1280, -1.5f)]
+    public void WhoBuysFromBehindReadsThePriceAboveTheCard(bool keyboard, int width, int height, float low)
     {
-        GameBuild.IsKeyboard = true;
+        GameBuild.IsKeyboard = keyboard;
         BeginRun("seed=7,weapon=111");
         Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
-        App.Resize(1280, 800);
+        App.Resize(width, height);
         var player = Logic.allPlayers[0];
-        DungeonUnitManager.CreateUnitByPath(new LSVector2(0, -1), player.Scene, "devices/vendor");
+        DungeonUnitManager.CreateUnitByPath(new LSVector2(0, 3), player.Scene, "devices/vendor");
         Step(60);
 
         // The card's usual place begins between his feet and the price.
         var good = player.Scene.allAssetUnit.First(static unit => unit.Data.spawnType == EAssetSpawnType.Vendor);
-        good.Position = new LSVector2(0, -3.875f);
+        good.Position = new LSVector2(0, low);
         player.Position = good.Position + LSVector2.up / 2;
-        var card = InGameUIManager.instance.GetWindow<PortraitUIMobileIGPickupPanel>().rootNode.GetComponent<UIRect>();
-        StepUntil(() => card.GameObject.ActiveInHierarchy, "the card");
+        var panel = InGameUIManager.instance.GetWindow<PortraitUIMobileIGPickupPanel>();
+        var card = panel.rootNode.GetComponent<UIRect>();
+        StepUntil(() => player.InteractItem == good && card.GameObject.ActiveInHierarchy, "the card");
+        Step(60);
+
+        // He comes on foot, with the picture beside him.
+        panel.TellAgain();
         Step(30);
         var price = DungeonUnitDisplayManager.Instance.GetDisplayById<VendorAssetUnitDisplay>(good.UnitId).GetComponentInChildren<TextMesh>();
         var covered = card.Rect.Transform(card.Transform.WorldMatrix * card.GetComponentInParent<Canvas>().ToPixels);

@@ -49,8 +49,8 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
     private const float beside = 40;
     private const float above = 160;
 
-    /// <summary>Below the feet of a buyer stands the price.</summary>
-    private const float below = 80;
+    /// <summary>The price below a thing for sale ends so far below its middle, in units of the world.</summary>
+    private const float priceReach = 0.65f;
 
     /// <summary>The key that takes it, where no button is drawn for that.</summary>
     [Optional] public GameObject takeHint;
@@ -197,12 +197,16 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
         window.Position = window.Position with { Y = rest ??= window.Position.Y };
         if ((reader ?? GameLogic.GameManager.Instance?.GetLocalPlayer()) is { } hero && Camera.Main is { } camera)
         {
-            // At the lower edge of a room the reader would stand under it.
-            var feet = window.Transform.InverseTransformPoint(GetComponentInParent<Canvas>().ToCanvas(camera.WorldToScreen(hero.Position.ToVector2()))) - new Vector2(window.Rect.X, window.Rect.Y);
-            if (feet.X > -beside && feet.X < window.Rect.Width + beside && feet.Y > -above && feet.Y < window.Rect.Height + (IsForSale ? below : 0))
+            // At the lower edge of a room the reader would stand under it, or the price that he reads.
+            var feet = OnWindow(hero.Position.ToVector2());
+            var lowest = IsForSale ? float.Min(feet.Y, OnWindow(hero.InteractItem.Position.ToVector2() - new Vector2(0, priceReach)).Y) : feet.Y;
+            if (feet.X > -beside && feet.X < window.Rect.Width + beside && feet.Y > -above && lowest < window.Rect.Height)
             {
                 window.Position += new Vector2(0, feet.Y + above);
             }
+
+            Vector2 OnWindow(Vector2 world) =>
+                window.Transform.InverseTransformPoint(GetComponentInParent<Canvas>().ToCanvas(camera.WorldToScreen(world))) - new Vector2(window.Rect.X, window.Rect.Y);
         }
     }
 
