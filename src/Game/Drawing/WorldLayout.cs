@@ -6,6 +6,9 @@ namespace Brindlex;
 /// <summary>Puts a written piece of interface over a unit in the world; it needs a world canvas beside it.</summary>
 public sealed class WorldLayout : Component
 {
+    /// <summary>A hero at the picture's edge may stand at what is so far outside, in units.</summary>
+    private const float Outside = 0.5f;
+
     private UIRect plate;
 
     public string layout;
@@ -26,7 +29,11 @@ public sealed class WorldLayout : Component
         {
             var (here, size) = (Transform.Position, plate.Rect.Size / WorldCanvas.Units);
             var foot = new Vector2(here.X, here.Y - size.Y * plate.Pivot.Y);
-            plate.Position = (rig.KeepInView(foot, size) - foot) * WorldCanvas.Units;
+            var way = rig.KeepInView(foot, size) - foot;
+
+            // What lies farther away takes it along.
+            var most = size.X / 2 + Outside;
+            plate.Position = way with { X = float.Clamp(way.X, -most, most) } * WorldCanvas.Units;
         }
     }
 }

@@ -747,6 +747,8 @@ public sealed class BattleTests : WholeGame
         var hero = DungeonUnitManager.CreateUnitByName<Hero>(corner, player.Scene, "hero_stand2");
         var jar = (Relic)DungeonUnitManager.CreateUnitByPath(corner, player.Scene, "machines/jar");
         jar.Fix(player);
+        var outside = (Relic)DungeonUnitManager.CreateUnitByPath(new LSVector2(edge - 1.5f, player.Position.y), player.Scene, "machines/jar");
+        outside.Fix(player);
         Step(10);
         chest.ShowTip(player, true);
         hero.ShowTip(player, true);
@@ -762,6 +764,10 @@ public sealed class BattleTests : WholeGame
             Assert.Equal(edge, area.X, 0.02f);
             Assert.Equal(top, area.Max.Y, 0.02f);
         }
+
+        // Nobody wonders what is being mended at the edge of a room without a machine.
+        var gone = displays.GetDisplayById<RelicDisplay>(outside.UnitId).uiFixProgress.GetComponentInChildren<UIRelicFixingProgressBar>().GetComponent<UIRect>();
+        Assert.True(gone.Rect.Transform(gone.Transform.WorldMatrix).X < edge);
     }
 
     /// <summary>The next one may have a ticket for the same weapon, has not done the deeds of this one, wants to go elsewhere, and finds no page open.</summary>
