@@ -167,15 +167,17 @@ public static partial class UIEvents
             }
             else if (InputLimits.CanReceiveKeys(last))
             {
-                // What was pressed before it and has gone since does not matter any more.
-                beneath.RemoveAll(HasGone);
-                beneath.Remove(last);
+                beneath.RemoveAt(i);
                 Select(last);
-                break;
             }
         }
 
         gone = pressed ?? gone;
+        if (Selected != null)
+        {
+            // Keys have gone on: what was pressed before and has gone since does not matter any more.
+            beneath.RemoveAll(HasGone);
+        }
 
         // Of the window that is seen now: a button that was pressed and is of no more use.
         static bool HasGone(GameObject obj) =>

@@ -140,8 +140,10 @@ public class ControlTests
     }
 
     /// <summary>What led to an advert and is gone since then is forgotten when keys go on elsewhere in its window.</summary>
-    [Fact]
-    public void KeysGoOnBesideWhatWasTakenLast()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void KeysGoOnBesideWhatWasTakenLast(bool closesFirst)
     {
         var ui = new UIFixture();
         var root = ui.Build("<node anchor='fill'><node name='offer' anchor='fill'><button name='first' size='200,200' pos='0,600'/><button name='second' size='200,200' pos='0,300'/><button name='other' size='200,100' pos='0,-500'/><button name='more' size='200,100' pos='0,-700'/></node><node name='advert' size='200,100'><button size='200,100'/></node></node>");
@@ -151,6 +153,7 @@ public class ControlTests
         InputLimits.LimitKeys(advert);
         UIEvents.SelectFirst(advert);
         App.Step();
+        advert.SetActive(!closesFirst);
         Find(root, "more").SetActive(false);
         UIEvents.SelectFirst(offer);
         InputLimits.ReleaseKeys(advert);
