@@ -426,6 +426,31 @@ public sealed class BattleTests : WholeGame
         Assert.InRange(panel.Alpha, 0, 0.5f);
     }
 
+    [Fact]
+    public void APriceIsReadAlsoWhereOnlyItLiesUnderAPanel()
+    {
+        GameBuild.IsKeyboard = true;
+        BeginRun("seed=7,weapon=111");
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
+        App.Resize(1024, 768);
+        var player = Logic.allPlayers[0];
+        DungeonUnitManager.CreateUnitByPath(new LSVector2(0, 3), player.Scene, "devices/vendor");
+        Step(90);
+        var panel = InGameUIManager.instance.GetWindow<UIMobileBattleHUD>().GameObject.GetComponentInChildren<BattlePanel>().players[0].GetComponent<UIRect>();
+        var covered = panel.Rect.Transform(panel.Transform.WorldMatrix * panel.GetComponentInParent<Canvas>().ToPixels);
+        var place = new Vector2(-4, 0);
+        while (!covered.Contains(Camera.Main.WorldToScreen(place - new Vector2(0, 0.4f))))
+        {
+            Assert.True((place.Y -= 0.05f) > -9);
+        }
+
+        Assert.False(covered.Contains(Camera.Main.WorldToScreen(place)));
+        Assert.Equal(1, panel.GetComponent<UIGroup>().Alpha);
+        player.Scene.allAssetUnit.First(static unit => unit.Data.spawnType == EAssetSpawnType.Vendor).Position = new LSVector2(place.X, place.Y);
+        Step(60);
+        Assert.InRange(panel.GetComponent<UIGroup>().Alpha, 0, 0.7f);
+    }
+
     [Theory]
     [InlineData(true, 1280, 800, -3.875f)]
     [InlineData(false, 720, 1280, -1.5f)]

@@ -21,6 +21,9 @@ public sealed class SeenThrough : Component
     /// <summary>Half the name and the key over a thing.</summary>
     private const float BesideName = 120;
 
+    /// <summary>The price stands so far below its thing, in units of the world.</summary>
+    private const float PriceDepth = 0.42f;
+
     private UIRect own;
     private UIGroup group;
     private Canvas canvas;
@@ -66,7 +69,7 @@ public sealed class SeenThrough : Component
 
         foreach (var good in room.allAssetUnit)
         {
-            if (good.Data.spawnType == EAssetSpawnType.Vendor && Hides(camera, good.Position.ToVector2()))
+            if (good.Data.spawnType == EAssetSpawnType.Vendor && (Hides(camera, good.Position.ToVector2()) || Hides(camera, good.Position.ToVector2() - new Vector2(0, PriceDepth))))
             {
                 return OverGoods;
             }
