@@ -49,6 +49,9 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
     private const float beside = 40;
     private const float above = 160;
 
+    /// <summary>What lies above the fight, with the keys over the window.</summary>
+    private const float bars = 145;
+
     /// <summary>The price below a thing for sale ends so far below its middle, in units of the world.</summary>
     private const float priceReach = 0.65f;
 
@@ -202,7 +205,9 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
             var lowest = IsForSale ? float.Min(feet.Y, OnWindow(hero.InteractItem.Position.ToVector2() - new Vector2(0, priceReach)).Y) : feet.Y;
             if (feet.X > -beside && feet.X < window.Rect.Width + beside && feet.Y > -above && lowest < window.Rect.Height)
             {
-                window.Position += new Vector2(0, feet.Y + above);
+                // A long text would end above the picture.
+                var highestPlace = rootNode.Transform.Parent.GameObject.GetComponent<UIRect>().Rect.Height - bars - window.Rect.Height;
+                window.Position = window.Position with { Y = float.Min(window.Position.Y + feet.Y + above, highestPlace) };
             }
 
             Vector2 OnWindow(Vector2 world) =>
