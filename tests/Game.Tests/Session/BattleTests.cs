@@ -362,15 +362,21 @@ public sealed class BattleTests : WholeGame
         IEnumerable<bool> Told() => panel.players.Take(2).Select(static player => player.keys[0].GameObject.ActiveSelf);
     }
 
-    [Fact]
-    public void AFriendAtTheDeviceIsSeenThroughTheCardThatAnotherReads()
+    /// <summary>The first of two at one device stands at a weapon and reads its card.</summary>
+    private (Player Reader, Player Friend, GameObject Card) ReadBesideAFriend()
     {
         GameBuild.IsKeyboard = true;
         BeginRun("seed=7,players=2,weapon=111");
-        var (reader, friend) = (Logic.allPlayers[0], Logic.allPlayers[1]);
-        var card = InGameUIManager.instance.GetWindow<PortraitUIMobileIGPickupPanel>().rootNode;
+        var (reader, card) = (Logic.allPlayers[0], InGameUIManager.instance.GetWindow<PortraitUIMobileIGPickupPanel>().rootNode);
         AssetDatabase.Instance.Get(131).CreateAssetUnit(reader.Position, reader.Scene, null, null, null);
         StepUntil(() => card.ActiveSelf, "the weapon on the ground");
+        return (reader, Logic.allPlayers[1], card);
+    }
+
+    [Fact]
+    public void AFriendAtTheDeviceIsSeenThroughTheCardThatAnotherReads()
+    {
+        var (reader, friend, card) = ReadBesideAFriend();
         Step(10);
         Assert.Equal(1, card.GetComponent<UIGroup>().Alpha);
 
@@ -393,12 +399,7 @@ public sealed class BattleTests : WholeGame
     [Fact]
     public void WhoStandsAtAHeartThatHeDoesNotNeedLeavesHisFriendToRead()
     {
-        GameBuild.IsKeyboard = true;
-        BeginRun("seed=7,players=2,weapon=111");
-        var (reader, friend) = (Logic.allPlayers[0], Logic.allPlayers[1]);
-        var card = InGameUIManager.instance.GetWindow<PortraitUIMobileIGPickupPanel>().rootNode;
-        AssetDatabase.Instance.Get(131).CreateAssetUnit(reader.Position, reader.Scene, null, null, null);
-        StepUntil(() => card.ActiveSelf, "the weapon on the ground");
+        var (reader, friend, card) = ReadBesideAFriend();
         var heart = (AssetData)AssetDatabase.Instance.Get(28).Clone();
         heart.spawnType = EAssetSpawnType.Vendor;
         friend.Position = reader.Position + LSVector2.right * 3;
