@@ -11,6 +11,7 @@ namespace Brindlex.Tests;
 
 public sealed class LocalPlayersTests : IDisposable
 {
+    private readonly Func<(int, int)> progress = ChapterDataManager.Instance.SavedProgress;
     private readonly UILobbyPanel lobby;
     private readonly JoystickController pad;
 
@@ -31,7 +32,7 @@ public sealed class LocalPlayersTests : IDisposable
         Steps(8);
     }
 
-    public void Dispose() => PlayerSaveData.Current = new PlayerSaveData();
+    public void Dispose() => (PlayerSaveData.Current, ChapterDataManager.Instance.SavedProgress) = (new PlayerSaveData(), progress);
 
     [Fact]
     public void EachControllerSteersItsOwnSeatAndAllMustBeReady()
