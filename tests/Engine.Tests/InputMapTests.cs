@@ -66,6 +66,20 @@ public class InputMapTests
     }
 
     [Fact]
+    public void APressOnAGamepadBetweenTwoFramesIsSeen()
+    {
+        const int rightTrigger = 5;
+        var pad = InputMap.Connect(0, "pad");
+        Player.AddController(pad);
+        pad.Simulate(rightTrigger, 1);
+        pad.Simulate(rightTrigger, 0);
+        App.Step();
+        Assert.True(Player.GetButtonDown("Fire"));
+        App.Step();
+        Assert.True(Player.GetButtonUp("Fire"));
+    }
+
+    [Fact]
     public void ThePointerOnDrawnControlsIsNoMouse()
     {
         App.On(Stage.Input, () => InputMap.OnScreen.SetAxis("Move", Input.GetMouseButton(0) ? 0.5f : 0));

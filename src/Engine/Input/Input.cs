@@ -155,6 +155,8 @@ public static class Input
                 heard.Append(char.ConvertFromUtf32(code));
             }
         }
+
+        InputMap.Listen();
     }
 
     internal static void Clear()

@@ -163,6 +163,9 @@ public sealed class JoystickController : Controller
 {
     private const float DeadZone = 0.15f;
 
+    /// <summary>Their directions come first. All that follows is up or down, the triggers too.</summary>
+    private const int SticksEnd = 4;
+
     private static readonly ControllerElement[] elements =
     [
         new(0, "Left Stick X", true), new(1, "Left Stick Y", true), new(2, "Right Stick X", true), new(3, "Right Stick Y", true),
@@ -182,6 +185,7 @@ public sealed class JoystickController : Controller
     ];
 
     private readonly Dictionary<int, float> simulated = [];
+    private readonly Switches switches = new(elements.Length);
 
     internal JoystickController() => SetSize(elements.Length);
 
@@ -189,8 +193,14 @@ public sealed class JoystickController : Controller
 
     public override IReadOnlyList<ControllerElement> Elements => elements;
 
+    private bool IsHere => !App.IsHeadless && Raylib.IsGamepadAvailable(Id);
+
     /// <summary>For tests: a pad without a device gives what it is told.</summary>
-    public void Simulate(int element, float value) => simulated[element] = value;
+    public void Simulate(int element, float value)
+    {
+        simulated[element] = value;
+        Listen();
+    }
 
     /// <summary>Shakes the pad, both motors from 0 to 1.</summary>
     public void Vibrate(float strength, float seconds)
@@ -201,29 +211,38 @@ public sealed class JoystickController : Controller
         }
     }
 
-    private protected override void Read()
+    /// <summary>Takes up what is pressed, as <see cref="Input.Listen"/> does.</summary>
+    internal void Listen()
     {
-        foreach (var element in elements)
+        var isHere = IsHere;
+        for (var i = SticksEnd; i < elements.Length; i++)
         {
-            values[element.Id] = simulated.GetValueOrDefault(element.Id);
-        }
-
-        if (App.IsHeadless || !Raylib.IsGamepadAvailable(Id))
-        {
-            return;
-        }
-
-        ReadStick(0, GamepadAxis.LeftX, GamepadAxis.LeftY);
-        ReadStick(2, GamepadAxis.RightX, GamepadAxis.RightY);
-
-        // Triggers rest at -1.
-        values[4] = MathF.Max(0, (Raylib.GetGamepadAxisMovement(Id, GamepadAxis.LeftTrigger) + 1) / 2);
-        values[5] = MathF.Max(0, (Raylib.GetGamepadAxisMovement(Id, GamepadAxis.RightTrigger) + 1) / 2);
-        for (var i = 0; i < buttons.Length; i++)
-        {
-            values[6 + i] = Raylib.IsGamepadButtonDown(Id, buttons[i]) ? 1 : 0;
+            switches.Note(i, isHere ? IsDown(i) : simulated.GetValueOrDefault(i) > 0.5f);
         }
     }
+
+    private protected override void Read()
+    {
+        switches.Step();
+        for (var i = 0; i < elements.Length; i++)
+        {
+            values[i] = i < SticksEnd ? simulated.GetValueOrDefault(i) : switches.Down[i] ? 1 : 0;
+        }
+
+        if (IsHere)
+        {
+            ReadStick(0, GamepadAxis.LeftX, GamepadAxis.LeftY);
+            ReadStick(2, GamepadAxis.RightX, GamepadAxis.RightY);
+        }
+    }
+
+    /// <summary>Triggers rest at -1, so that 0 is half-way.</summary>
+    private bool IsDown(int element) => element switch
+    {
+        4 => Raylib.GetGamepadAxisMovement(Id, GamepadAxis.LeftTrigger) > 0,
+        5 => Raylib.GetGamepadAxisMovement(Id, GamepadAxis.RightTrigger) > 0,
+        _ => Raylib.IsGamepadButtonDown(Id, buttons[element - 6]),
+    };
 
     private void ReadStick(int first, GamepadAxis x, GamepadAxis y)
     {

@@ -175,6 +175,14 @@ public static class InputMap
 
     internal static long NextActivity() => ++activity;
 
+    internal static void Listen()
+    {
+        foreach (var controller in controllers)
+        {
+            (controller as JoystickController)?.Listen();
+        }
+    }
+
     internal static void Poll()
     {
         PointerTaken = false;
