@@ -119,7 +119,9 @@ public sealed partial class UIManager : Component
     protected override void Update()
     {
         FollowRequests();
-        if (IsHeard("Pause"))
+
+        // A gamepad's own button for it is one of any outside of runs: it joins, and leads in from the title.
+        if (InGameUIManager.instance != null && IsHeard("Pause"))
         {
             UIEvents.ShowFocus();
             OnSystemBackBtnClick();
