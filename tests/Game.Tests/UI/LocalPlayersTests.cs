@@ -67,15 +67,6 @@ public sealed class LocalPlayersTests : IDisposable
     }
 
     [Fact]
-    public void TheButtonThatPausesRunsJoinsLikeAnyOther()
-    {
-        var question = UIManager.Instance.confirmationDialog;
-        Steps(2);
-        Press("Start");
-        Assert.Equal((1, false), (Heroes().Length, question.IsPanelActive()));
-    }
-
-    [Fact]
     public void NobodyChangesHisMindWhileTheRunBegins()
     {
         Press("A");

@@ -119,9 +119,7 @@ public sealed partial class UIManager : Component
     protected override void Update()
     {
         FollowRequests();
-
-        // A gamepad's own button for it is one of any outside of runs: it joins, and leads in from the title.
-        if (InGameUIManager.instance != null && IsHeard("Pause"))
+        if (IsPausing())
         {
             UIEvents.ShowFocus();
             OnSystemBackBtnClick();
@@ -151,16 +149,13 @@ public sealed partial class UIManager : Component
         }
     }
 
-    /// <summary>Gamepads have a button that leaves windows. Where seats are taken it frees one.</summary>
-    private static bool IsCancelled()
-    {
-        if (!UIEvents.CanNavigate || UIMainMenu.instance is { TakesSeats: true })
-        {
-            return false;
-        }
+    private static bool TakesSeats => UIMainMenu.instance is { TakesSeats: true };
 
-        return IsHeard("UICancel");
-    }
+    /// <summary>Gamepads have a button for it. Where there is no run it is one of any: it leads in from the title, and takes a seat.</summary>
+    private static bool IsPausing() => InGameUIManager.instance != null && !TakesSeats && IsHeard("Pause");
+
+    /// <summary>Gamepads have a button that leaves windows. Where seats are taken it frees one.</summary>
+    private static bool IsCancelled() => UIEvents.CanNavigate && !TakesSeats && IsHeard("UICancel");
 
     /// <summary>By whoever works the windows: a friend who rolls meanwhile takes nobody's away.</summary>
     internal static bool IsHeard(string action) => UIEvents.OnlyPlayer is { } only ? only.GetButtonDown(action) : IsPressed(action);

@@ -473,13 +473,37 @@ public sealed class FriendsTests : AccountGame
         Press("B");
         Assert.Equal((isSeated, 0), (room.window.isVisible, room.SelectCharacter.Players.Count));
 
-        void Press(string name)
+        void Press(string name) => FriendsTests.Press(pad, name);
+    }
+
+    /// <summary>Behind the hall there is a battle that could be paused; before it the same button would ask whether to quit.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheButtonThatPausesRunsTakesASeatLikeAnyOther(bool walks)
+    {
+        EnterBroad();
+        if (walks)
         {
-            foreach (var value in new[] { 1, 0 })
-            {
-                pad.Simulate(System.Linq.Enumerable.First(pad.Elements, item => item.Name == name).Id, value);
-                Step(20);
-            }
+            GameManager.Instance.WalkHall();
+            StepUntil(static () => Scenes.Current == GameScene.WalkedHall && Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the walked hall");
+        }
+
+        var pad = InputMap.Connect(0, "pad");
+        Step(40);
+        Menu.OpenLocalRoom();
+        Step(20);
+        Press(pad, "Start");
+        var room = Menu.Find<UILobbyPanel>();
+        Assert.Equal((false, true, 1), (UIManager.Instance.confirmationDialog.IsPanelActive(), room.window.isVisible, room.SelectCharacter.Players.Count));
+    }
+
+    private static void Press(JoystickController pad, string name)
+    {
+        foreach (var value in new[] { 1, 0 })
+        {
+            pad.Simulate(System.Linq.Enumerable.First(pad.Elements, item => item.Name == name).Id, value);
+            Step(20);
         }
     }
 
