@@ -323,7 +323,7 @@ public sealed class RunStatistics : IRunStatistics
     }
 
     /// <summary>What no player did counts with the others.</summary>
-    private static StatSaveData Of(Player player) => player != null && player == GameLogic.GameManager.Instance.GetLocalPlayer() ? Save.statData : Save.teammateStatData;
+    private static StatSaveData Of(Player player) => player is { IsLocalPlayer: true } ? Save.statData : Save.teammateStatData;
 
     /// <summary>What is only watched again is no news.</summary>
     private static void AddOnce<T>(ICollection<T> known, T entry)

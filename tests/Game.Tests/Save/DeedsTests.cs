@@ -75,6 +75,14 @@ public sealed class DeedsTests : IDisposable
         Assert.Contains(unlock, Own.finishEventIdList);
     }
 
+    /// <summary>The handbook would call it unknown while it is in his hand.</summary>
+    [Fact]
+    public void TheItemWithWhichAnAgentBeginsIsHisOwn()
+    {
+        Assert.Equal(hero.Data.defaultItems, Own.itemUseStat);
+        Assert.Empty(save.teammateStatData.itemUseStat);
+    }
+
     /// <summary>On another device the account may have won him long ago.</summary>
     [Theory]
     [InlineData(false)]
