@@ -70,10 +70,10 @@ public sealed class RunProfile(RunStatistics statistics) : IRunProfile
         PlatformSaveDataManager.Instance.PaySupply(level.upgradeCost);
     }
 
-    /// <summary>A run that goes on has had its own.</summary>
+    /// <summary>A run that goes on has had its own, and so has a battle to which the player comes back.</summary>
     public void SpendInitialSupplies()
     {
-        if (Save.initialSupplyMap.Count > 0 && !statistics.GoesOn)
+        if (Save.initialSupplyMap.Count > 0 && !statistics.GoesOn && !RunStatistics.IsKnownBattle)
         {
             Save.ClearInitialSupplyData();
             GameLogic.GameManager.Instance.SaveGame(true);

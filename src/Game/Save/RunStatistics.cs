@@ -28,6 +28,9 @@ public sealed class RunStatistics : IRunStatistics
     /// <summary>The floor that is about to begin belongs to a saved run.</summary>
     public bool GoesOn => continued != null;
 
+    /// <summary>The player was in this battle with others before.</summary>
+    public static bool IsKnownBattle => GameLogic.GameManager.Instance.IsOnline && Save.countedBattle == Services.BattleLink.BattleID;
+
     /// <summary>The next floor takes over what a saved run had counted. None for a run that was left.</summary>
     public void Continue(ContinueGameData run)
     {
@@ -311,10 +314,10 @@ public sealed class RunStatistics : IRunStatistics
             return true;
         }
 
-        var (battle, frame) = (Services.BattleLink.BattleID, game.GetFrameNum());
-        if (Save.countedBattle != battle)
+        var frame = game.GetFrameNum();
+        if (!IsKnownBattle)
         {
-            (Save.countedBattle, Save.countedFrame, repeatsUntil) = (battle, frame, null);
+            (Save.countedBattle, Save.countedFrame, repeatsUntil) = (Services.BattleLink.BattleID, frame, null);
         }
 
         repeatsUntil = frame < Save.countedFrame ? Save.countedFrame : repeatsUntil;

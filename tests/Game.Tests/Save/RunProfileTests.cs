@@ -13,7 +13,11 @@ public sealed class RunProfileTests : IDisposable
     private readonly PlayerSaveData save = PlayerSaveData.Current = new PlayerSaveData();
     private readonly RunProfile profile = new(new RunStatistics());
 
-    public void Dispose() => battle.Dispose();
+    public void Dispose()
+    {
+        Services.BattleLink.BattleID = 0;
+        battle.Dispose();
+    }
 
     [Theory]
     [InlineData(false, 10)]
@@ -59,6 +63,23 @@ public sealed class RunProfileTests : IDisposable
 
         var others = save.teammateStatData;
         Assert.Equal((4, 4), (others.stat_KillMonsters.intValue, others.killMonsterCountStat[11]));
+    }
+
+    /// <summary>He may have bought them while his line was lost.</summary>
+    [Fact]
+    public void SuppliesOfTheNextRunAreNotSpentByWhoComesBackToABattle()
+    {
+        (GameLogic.BattleData.Instance.battleMode, Services.BattleLink.BattleID) = (BattleMode.E_ONLINE, 5);
+        Assert.Equal(0, SpendOne());
+        new RunStatistics().Count(null, nameof(StatSaveData.stat_KillMonsters), 1);
+        Assert.Equal(1, SpendOne());
+
+        int SpendOne()
+        {
+            save.initialSupplyMap = new() { [(int)SupplyType.Item] = 2 };
+            profile.SpendInitialSupplies();
+            return save.initialSupplyMap.Count;
+        }
     }
 
     /// <summary>What was written down in a room does not follow the run out of it.</summary>
