@@ -163,13 +163,13 @@ public sealed class JoystickController : Controller
 {
     private const float DeadZone = 0.15f;
 
-    /// <summary>Their directions come first. All that follows is up or down, the triggers too.</summary>
+    /// <summary>Their directions come first. All that follows is up or down: players take the triggers for buttons too.</summary>
     private const int SticksEnd = 4;
 
     private static readonly ControllerElement[] elements =
     [
         new(0, "Left Stick X", true), new(1, "Left Stick Y", true), new(2, "Right Stick X", true), new(3, "Right Stick Y", true),
-        new(4, "Left Trigger", true), new(5, "Right Trigger", true),
+        new(4, "Left Trigger"), new(5, "Right Trigger"),
         new(6, "D-Pad Up"), new(7, "D-Pad Right"), new(8, "D-Pad Down"), new(9, "D-Pad Left"),
         new(10, "Y"), new(11, "B"), new(12, "A"), new(13, "X"),
         new(14, "Left Shoulder"), new(15, "Right Shoulder"),

@@ -476,11 +476,12 @@ public sealed class FriendsTests : AccountGame
         void Press(string name) => FriendsTests.Press(pad, name);
     }
 
-    /// <summary>Behind the hall there is a battle that could be paused; before it the same button would ask whether to quit.</summary>
+    /// <summary>Start also pauses runs: behind the hall there is a battle, and before it the same button would ask whether to quit.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void TheButtonThatPausesRunsTakesASeatLikeAnyOther(bool walks)
+    [InlineData(false, "Start")]
+    [InlineData(true, "Start")]
+    [InlineData(false, "Right Trigger")]
+    public void EveryButtonTakesASeat(bool walks, string button)
     {
         EnterBroad();
         if (walks)
@@ -493,7 +494,7 @@ public sealed class FriendsTests : AccountGame
         Step(40);
         Menu.OpenLocalRoom();
         Step(20);
-        Press(pad, "Start");
+        Press(pad, button);
         var room = Menu.Find<UILobbyPanel>();
         Assert.Equal((false, true, 1), (UIManager.Instance.confirmationDialog.IsPanelActive(), room.window.isVisible, room.SelectCharacter.Players.Count));
     }
