@@ -104,7 +104,7 @@ public class DirectUseItem : Item, IConfiguredBy<DirectUseItemData>
                 attr.Bomb += LSMath.Whole(value * attr.bombIncreateRate + attr.bombIncreateNum);
                 break;
             case AttributeType.Vitality:
-                OVEvent.ViewLayerEvent.Invoke(new FlyVitalityFromGroundEvent { position = Owner.Position });
+                OVEvent.ViewLayerEvent.Invoke(new FlyVitalityFromGroundEvent { position = Owner.Position, player = Owner });
                 attr.AddVitality(value.AsInt() + attr.additionVitalityFromBlock, true, true);
                 break;
             case AttributeType.Soul:

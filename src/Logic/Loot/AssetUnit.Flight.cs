@@ -26,7 +26,7 @@ public partial class AssetUnit
             chaseTarget = FindTaker();
             if (chaseTarget != null && !isMaterial)
             {
-                OVEvent.ViewLayerEvent.Invoke(new FlyCoinFromGroundEvent { position = Position });
+                OVEvent.ViewLayerEvent.Invoke(new FlyCoinFromGroundEvent { position = Position, player = chaseTarget });
                 InvokeEvent(new UnitHide { hide = true });
                 triggerCollider.Body.Enabled = false;
             }

@@ -1,3 +1,5 @@
+using GameLogic;
+
 namespace CustomEvents;
 
 /// <summary>The unit is complete and can be drawn.</summary>
@@ -6,4 +8,7 @@ public struct UnitInitComplete;
 public struct FlyCoinFromGroundEvent
 {
     public LSVector2 position;
+
+    /// <summary>Who picks it up.</summary>
+    public Player player;
 }

@@ -159,6 +159,7 @@ public struct UIErrorHint
 public struct FlyVitalityFromGroundEvent
 {
     public LSVector2 position;
+    public Player player;
 }
 
 public struct HeroIndexChanged

@@ -47,7 +47,7 @@ public partial class Scene
             return;
         }
 
-        OVEvent.ViewLayerEvent.Invoke(new OnMonsterDead { monsterpos = monster.Position });
+        OVEvent.ViewLayerEvent.Invoke(new OnMonsterDead { monsterpos = monster.Position, scene = this });
         onMonsterDead?.Invoke(monster);
         if (monsters.Count == 0)
         {

@@ -99,6 +99,7 @@ public struct ShowEnergyOnRoomClean
 public struct OnMonsterDead
 {
     public LSVector2 monsterpos;
+    public Scene scene;
 }
 
 public struct CompleteRift;

@@ -1265,6 +1265,25 @@ public sealed class BattleTests : WholeGame
     }
 
     [Fact]
+    public void WhatEitherOfTwoAtADeviceGainsFliesToHisOwnPanel()
+    {
+        GameBuild.IsKeyboard = true;
+        BeginRun("seed=7,players=2,weapon=111");
+        Step(10);
+        var panels = InGameUIManager.instance.GetWindow<UIMobileBattleHUD>().GameObject.GetComponentInChildren<BattlePanel>().players;
+        for (var i = 0; i < 2; i++)
+        {
+            var player = Logic.allPlayers[i];
+            OVEvent.ViewLayerEvent.Invoke(new CustomEvents.FlyVitalityFromGroundEvent { position = player.Position, player = player });
+            StepUntil(() => IsLit(i), "his vitality");
+            Assert.False(IsLit(1 - i));
+            Step(30);
+        }
+
+        bool IsLit(int panel) => panels[panel].itemSlot.flyVitalityTarget.GetComponent<Graphic>().Color.A > 0;
+    }
+
+    [Fact]
     public void EitherOfTwoAtADeviceIsToldWhyHeGetsNothing()
     {
         BeginRun("seed=7,players=2,weapon=111");

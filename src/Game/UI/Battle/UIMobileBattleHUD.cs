@@ -80,7 +80,10 @@ public sealed partial class UIMobileBattleHUD : UIWindowBase, ISampled
         chatButton.SetActive(Game.IsOnlineMultiPlayer);
         ticketButton?.SetActive(WeaponTickets.AreInRun);
         playerInfoHUD.InitElementPlayer(playerSelf);
-        (flights.energyTargetPos, flights.coinTargetPos, flights.vitalityTargetPos) = (energyRoot, playerInfoHUD.coin.GameObject, (itemSlot ?? InGameUIManager.instance.uiTouchController.itemSlot).flyVitalityTarget);
+        var panels = GetComponentInChildren<BattlePanel>();
+        flights.energyTargetPos = energyRoot;
+        flights.coinTargetPos = player => (panels?.Of(player)?.status ?? playerInfoHUD).coin.GameObject;
+        flights.vitalityTargetPos = player => (panels?.Of(player)?.itemSlot ?? itemSlot ?? InGameUIManager.instance.uiTouchController.itemSlot).flyVitalityTarget;
         SwitchBattlePanel(playerSelf.PlayerIndex, playerSelf.LiveState);
         for (var i = 0; i < otherPlayerInfoHUD.Length; i++)
         {

@@ -1,3 +1,5 @@
+using System;
+using GameLogic;
 using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
@@ -6,6 +8,9 @@ namespace Brindlex.UI;
 public sealed class BattlePanel : Component
 {
     public UIElementPlayerBattleInfo[] players;
+
+    /// <summary>None on the first frame of a floor.</summary>
+    public UIElementPlayerBattleInfo Of(Player player) => Array.Find(players, panel => panel.Player == player);
 
     protected override void Update()
     {

@@ -17,29 +17,30 @@ public sealed class UIElementPlayerBattleInfo : Component
 
     private static readonly string[] actions = ["Fire2", "Roll", "UseBomb", "UseItem"];
 
-    private Player player;
     private (Controller Controller, int Changes, bool Clicks) keysOf;
+
+    public Player Player { get; private set; }
 
     public void Refresh(PlayerDisplay display)
     {
         // Every floor has new players.
-        if (player != display.Entity)
+        if (Player != display.Entity)
         {
-            player = display.Entity;
-            status.InitElementPlayer(player);
+            Player = display.Entity;
+            status.InitElementPlayer(Player);
             weaponSlot.DeInit();
             weaponSlot.Init(display);
-            rollSlot.Init(player);
+            rollSlot.Init(Player);
             bombSlot.Init(display);
             itemSlot.Init(display);
         }
 
-        status.aliveObject.SetActive(player.LiveState == ActorLiveState.Alive);
-        status.ghostObject.SetActive(player.LiveState != ActorLiveState.Alive);
-        weaponSlot.Attr = player.Equips.TryGetValue(weaponSlot.slotType, out var equip) ? equip : null;
-        itemSlot.Attr = player.FirstItem;
+        status.aliveObject.SetActive(Player.LiveState == ActorLiveState.Alive);
+        status.ghostObject.SetActive(Player.LiveState != ActorLiveState.Alive);
+        weaponSlot.Attr = Player.Equips.TryGetValue(weaponSlot.slotType, out var equip) ? equip : null;
+        itemSlot.Attr = Player.FirstItem;
         bombSlot.RefreshDisplay();
-        ShowKeys(GameLogic.GameManager.Instance.IsCanInteract(player) ? display.RewiredInput : null);
+        ShowKeys(GameLogic.GameManager.Instance.IsCanInteract(Player) ? display.RewiredInput : null);
     }
 
     /// <summary>Whose gamepad has run empty may take up the keyboard, unless a friend plays with it.</summary>

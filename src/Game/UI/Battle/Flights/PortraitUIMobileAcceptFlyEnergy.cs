@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Common;
@@ -31,9 +32,12 @@ public sealed class PortraitUIMobileAcceptFlyEnergy : Component
     /// <summary>Where energy is counted.</summary>
     public GameObject energyTargetPos { get; set; }
 
-    public GameObject coinTargetPos { get; set; }
+    /// <summary>Where a player's coins are counted. What a friend elsewhere picks up is for all, and comes to the player's own.</summary>
+    public Func<Player, GameObject> coinTargetPos { get; set; }
 
-    public GameObject vitalityTargetPos { get; set; }
+    public Func<Player, GameObject> vitalityTargetPos { get; set; }
+
+    private static GameLogic.GameManager Game => GameLogic.GameManager.Instance;
 
     /// <summary>Nothing is on its way any more.</summary>
     public void Clear()
@@ -58,12 +62,19 @@ public sealed class PortraitUIMobileAcceptFlyEnergy : Component
 
     private void OnShowEnergyOnRoomClean(ShowEnergyOnRoomClean e) => StartRoutine(FlyEnergy(e.energycount));
 
-    private void OnFlyVitality(FlyVitalityFromGroundEvent e) => FlyVitality(e.position);
+    private void OnFlyVitality(FlyVitalityFromGroundEvent e) => FlyVitality(e.position, e.player);
 
-    private void OnMonsterDead(OnMonsterDead e) => FlyVitality(e.monsterpos);
+    /// <summary>All who are there gain it.</summary>
+    private void OnMonsterDead(OnMonsterDead e)
+    {
+        foreach (var player in e.scene.AllAlivePlayers)
+        {
+            FlyVitality(e.monsterpos, player);
+        }
+    }
 
     private void OnFlyCoin(FlyCoinFromGroundEvent e) =>
-        Take(coinTemplate).Play(ToCanvas(e.position), coinTargetPos, GameConfig.Instance.suckCoinDuration.AsFloat(), RandomBow());
+        Take(coinTemplate).Play(ToCanvas(e.position), coinTargetPos(Game.IsCanInteract(e.player) ? e.player : Game.GetLocalPlayer()), GameConfig.Instance.suckCoinDuration.AsFloat(), RandomBow());
 
     /// <summary>In pairs that swing to both sides.</summary>
     private IEnumerator<Wait> FlyEnergy(int count)
@@ -84,12 +95,12 @@ public sealed class PortraitUIMobileAcceptFlyEnergy : Component
         }
     }
 
-    /// <summary>Not before there is an item to use it for.</summary>
-    private void FlyVitality(LSVector2 position)
+    /// <summary>Not before there is an item to use it for, and not to who plays elsewhere.</summary>
+    private void FlyVitality(LSVector2 position, Player player)
     {
-        if (InGameUIManager.CanShowItemIcon)
+        if (InGameUIManager.CanShowItemIcon && Game.IsCanInteract(player))
         {
-            Take(vitalityTemplate).Play(ToCanvas(position), vitalityTargetPos, Random(vitalitydurationRange), RandomBow());
+            Take(vitalityTemplate).Play(ToCanvas(position), vitalityTargetPos(player), Random(vitalitydurationRange), RandomBow());
         }
     }
 
