@@ -25,7 +25,7 @@ public static partial class RedDotManager
     /// <summary>Clicks on places are told in the log.</summary>
     public static bool enableLog { get; set; }
 
-    /// <summary>Changes whenever a run begins.</summary>
+    /// <summary>Changes whenever a run or a day begins.</summary>
     public static Observable<bool> onLoadNotification { get; } = new();
 
     private static HashSet<string> History => PlayerSaveData.Current.nodeClicked;
@@ -196,7 +196,7 @@ public static partial class RedDotManager
 
     public static bool ClickedThisStart(string path) => clickedNodesThisStart.Contains(path);
 
-    /// <summary>A run begins.</summary>
+    /// <summary>A run begins, or a day.</summary>
     public static void OnLoading()
     {
         if (enableLog)
@@ -205,9 +205,13 @@ public static partial class RedDotManager
         }
 
         onLoadNotification.Value = !onLoadNotification.Value;
-        foreach (var node in pathNodeDic.Values)
+        foreach (var (path, node) in pathNodeDic)
         {
-            node.Clicked &= node.Entity?.GetRule() != RedDotRule.ClearButRefreshByLoad;
+            if (node.Clicked && node.Entity?.GetRule() == RedDotRule.ClearButRefreshByLoad)
+            {
+                node.Clicked = false;
+                forceRefreshUI.Add(path);
+            }
         }
     }
 

@@ -30,6 +30,7 @@ public sealed partial class PortailtHallUIManager
             return;
         }
 
+        var isNewDay = dayEnds.TimeLeft() <= System.TimeSpan.Zero;
         wasLost = false;
         nextAsk = GameTime.UnscaledNow + AskAgainAfter;
         PlatformSaveDataManager.Instance.GetPlayerFullInfoAsync(
@@ -41,6 +42,12 @@ public sealed partial class PortailtHallUIManager
                 {
                     MissionRequests.RequestMissionData();
                     PortraitUIMobileShopPanel.MarkTabsDirty();
+                    if (isNewDay)
+                    {
+                        // Whoever has looked into the store today has not seen what it gives now.
+                        RedDotManager.OnLoading();
+                    }
+
                     (hallStack.TryPeek(out var top) ? top : MainPage)?.GetComponent<UIWindowBase>().OnWindowRefresh();
                     beside?.GetComponent<UIWindowBase>().OnWindowRefresh();
                     BottomListRefresh();
