@@ -2,6 +2,8 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Brindlex.UI;
+using Common;
+using CustomEvents;
 using GameLogic;
 using Gravenmoor.Engine;
 using Lockstead;
@@ -73,6 +75,19 @@ public sealed class InGameUIManagerTests : IDisposable
         Windows.ShowSetting(true);
         Assert.False(GameManager.Instance.bPauseGame);
         Assert.Equal("Battle_GoesOn", Windows.GetWindow<PortraitUIMobileSetting>().runTitle.Key);
+    }
+
+    /// <summary>With friends elsewhere nothing waits for a reader.</summary>
+    [Fact]
+    public void WhoReadsWhileFriendsLeadOnSeesTheNextRoom()
+    {
+        BattleData.Instance.battleMode = BattleMode.E_ONLINE;
+        Windows.ShowByPath<UIMobileMiniMap>("IG_MiniMap");
+        Windows.OnOpenHeroInfoUI(0);
+        Windows.ShowBombModDetailPanel(true, screens.Player.CurrentBombMod);
+        OVEvent.ViewLayerEvent.Invoke(new LocalPlayerChangeScene { oldScene = screens.Battle.Room, newScene = screens.Battle.Room });
+        screens.Run();
+        Assert.Equal((null, false), (InputLimits.Player, Windows.IsShowing<UIMobileBombDetailPanel>()));
     }
 
     /// <summary>The hall would stand still.</summary>

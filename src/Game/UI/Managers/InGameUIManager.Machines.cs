@@ -22,26 +22,26 @@ public sealed partial class InGameUIManager
         }
     }
 
-    /// <summary>With others the next room, or the boss of this one, comes while the player is busy at a machine: what only tells of a thing goes by itself.</summary>
+    /// <summary>With others the next room, or the boss of this one, comes while the player is busy at a machine or reads: what only tells of a thing goes by itself.</summary>
     private void WatchFights()
     {
         OVEvent.ViewLayerEvent.Connect<LocalPlayerChangeScene>(e =>
         {
             if (e.oldScene != null)
             {
-                LeaveMachines();
+                LookUp();
             }
         });
         OVEvent.ViewLayerEvent.Connect<BattleBoss>(e =>
         {
             if (e is { show: true, boss.Scene.HasLocalPlayer: true })
             {
-                LeaveMachines();
+                LookUp();
             }
         });
     }
 
-    private void LeaveMachines()
+    private void LookUp()
     {
         foreach (var path in machineWindows)
         {
@@ -52,6 +52,12 @@ public sealed partial class InGameUIManager
         }
 
         UIManager.Instance.CloseMachines();
+        if (!GameManager.Instance.bPauseGame)
+        {
+            CloseByPath(MapPath);
+            CloseByPath(HeroInfoPath);
+            CloseEach(IsDetail);
+        }
     }
 
     public void ShowBonfirePanel(bool show, RelicBonfire relic) => ShowMachine<UIBonfirePanel>(show, "InGame_Bonfire_UI", panel => panel.SetData(relic));

@@ -20,18 +20,20 @@ public sealed partial class InGameUIManager
     internal const int MiniMapPauseMark = 7;
 
     /// <summary>Behind these the battle stands still.</summary>
-    private static readonly string[] breaks = ["Pause_Menu", "IG_Setting", "IG_Pause", "IG_MiniMap", "M_Weapon_Ticket"];
+    private static readonly string[] breaks = ["Pause_Menu", "IG_Setting", HeroInfoPath, MapPath, "M_Weapon_Ticket"];
 
     private const float ChallengeDelay = 0.5f;
     private const string BattlePanelPath = "IG_BattlePanel";
     private const string PickupPanelPath = "IG_Pickup_Panel";
+    private const string HeroInfoPath = "IG_Pause";
+    private const string MapPath = "IG_MiniMap";
 
     public void ShowBattlePanel(bool show) => Show<UIMobileBattleHUD>(show, BattlePanelPath);
 
     public void ShowPickupPanel(bool show) =>
         Show<PortraitUIMobileIGPickupPanel>(show, PickupPanelPath, null, static panel => panel.HideAll());
 
-    public void OnOpenHeroInfoUI(int index) => Show<UIMobileHeroInfo>(true, "IG_Pause", window => window.PlayerIndex = index);
+    public void OnOpenHeroInfoUI(int index) => Show<UIMobileHeroInfo>(true, HeroInfoPath, window => window.PlayerIndex = index);
 
     /// <summary>The battle stands still behind it, if it can.</summary>
     public void ShowSetting(bool show)
@@ -58,7 +60,7 @@ public sealed partial class InGameUIManager
         }
 
         GameManager.Instance.PauseGame(show, MiniMapPauseMark);
-        Show<UIMobileMiniMap>(show, "IG_MiniMap", static map => map.closeKey?.TellTo(WhoPressed("ShowMiniMap") ?? Game.GetLocalPlayer()));
+        Show<UIMobileMiniMap>(show, MapPath, static map => map.closeKey?.TellTo(WhoPressed("ShowMiniMap") ?? Game.GetLocalPlayer()));
     }
 
     public void ShowTutorialPanel(bool show, GameLogic.TutorialManager.RoomStep step) => Show<UITutorialPanel>(show, "Tutorial_Menu", null, panel => panel.ShowTip(step));
@@ -120,7 +122,7 @@ public sealed partial class InGameUIManager
         if (show)
         {
             // A run that goes on rests behind this page, and nobody could take anything before it is closed.
-            CloseByPath("IG_Pause");
+            CloseByPath(HeroInfoPath);
             InTurn(player, () => Show<UIChooseWeaponPanel>(true, "IG_Choose_Weapon", panel => panel.RefreshUI(player), static panel => panel.DelayShowDetail()));
         }
         else if (!Game.IsLocalMultiPlay)
@@ -201,15 +203,8 @@ public sealed partial class InGameUIManager
         UIManager.Instance.CloseControls();
         UIManager.Instance.CloseMachines();
         UIManager.Instance.ClosePanel(UIManager.ChatPanel);
-        for (var i = 0; i < windowsDic.Count; i++)
-        {
-            var made = windowsDic.GetAt(i).Value;
-            var isAbove = GetSortLevel(made) == DetailOrder || (menuRoot != null && made.Transform.Parent == canvasRoot.Transform);
-            if (isAbove && made.window is { isVisible: true, responseTypeInGame: IGWindowSystemBackResponseType.Close })
-            {
-                made.window.Hide();
-            }
-        }
+        CloseEach(made => made.window.responseTypeInGame == IGWindowSystemBackResponseType.Close
+            && (IsDetail(made) || (menuRoot != null && made.Transform.Parent == canvasRoot.Transform)));
     }
 
     private void Show<T>(bool show, string path, Action<T> before = null, Action<T> after = null) where T : UIWindowBase

@@ -89,7 +89,7 @@ public sealed partial class InGameUIManager : ManagerBase<InGameUIManager>
         windowsDic.Add(prefabname, window);
         obj.SetActive(true);
         window.Init();
-        window.window.takesKeys |= GetSortLevel(window) == DetailOrder;
+        window.window.takesKeys |= IsDetail(window);
         return window;
     }
 
@@ -151,17 +151,7 @@ public sealed partial class InGameUIManager : ManagerBase<InGameUIManager>
         }
     }
 
-    public void CloseAll()
-    {
-        for (var i = 0; i < windowsDic.Count; i++)
-        {
-            var window = windowsDic.GetAt(i).Value.window;
-            if (window.isVisible)
-            {
-                window.Hide();
-            }
-        }
-    }
+    public void CloseAll() => CloseEach(static _ => true);
 
     /// <summary>The back key: only the topmost window answers.</summary>
     public void Back()
@@ -223,6 +213,20 @@ public sealed partial class InGameUIManager : ManagerBase<InGameUIManager>
             InputLimits.LimitPlayer(question.GameObject);
         }
     }
+
+    private void CloseEach(Predicate<UIWindowBase> which)
+    {
+        for (var i = 0; i < windowsDic.Count; i++)
+        {
+            var made = windowsDic.GetAt(i).Value;
+            if (made.window.isVisible && which(made))
+            {
+                made.window.Hide();
+            }
+        }
+    }
+
+    private static bool IsDetail(UIWindowBase window) => GetSortLevel(window) == DetailOrder;
 
     private static UIWindowBase TopOf(GameObject root)
     {
