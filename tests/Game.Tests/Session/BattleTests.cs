@@ -543,6 +543,18 @@ public sealed class BattleTests : WholeGame
     }
 
     [Fact]
+    public void WhoWaitsAtADoorIsToldSoAlsoOnceAFriendHasPassedTheExit()
+    {
+        BeginRun("seed=7,players=2,weapon=111");
+        Logic.allPlayers[1].Position = OpenFirstDoor().Position;
+        var tip = InGameUIManager.instance.GetWindow<UIMobileBattleHUD>().nextLevelTipNotFullPlayer;
+        StepUntil(() => tip.ActiveSelf, "the word");
+        OVEvent.ViewLayerEvent.Invoke(default(CustomEvents.ShowNextLevelPrepare));
+        Step(2);
+        Assert.True(tip.ActiveSelf);
+    }
+
+    [Fact]
     public void WhoWaitsForHisTurnToChooseWaitsNoLongerThanTheFloorLasts()
     {
         BeginRun("seed=7,players=2,weapon=111");

@@ -114,7 +114,7 @@ public sealed partial class UIMobileBattleHUD
     {
         var here = e.show && e.bossTrigger.ContainLocalPlayer;
         nextLevelProgressBar.GameObject.SetActive(here && e.playerCountFull);
-        nextLevelTipNotFullPlayer.SetActive(here && !e.playerCountFull);
+        isWaitingAtExit = here && !e.playerCountFull;
     }
 
     private void OnShowRoomCleanTip(ShowRoomCleanTip e)

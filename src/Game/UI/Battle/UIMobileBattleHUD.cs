@@ -53,7 +53,7 @@ public sealed partial class UIMobileBattleHUD : UIWindowBase, ISampled
     private readonly List<int> otherPlayerIndexs = [];
     private CellPool<Image> waveMarks;
     private Player playerSelf;
-    private bool isWaitingAtDoor;
+    private bool isWaitingAtExit;
 
     private static GameLogic.GameManager Game => GameLogic.GameManager.Instance;
 
@@ -204,10 +204,10 @@ public sealed partial class UIMobileBattleHUD : UIWindowBase, ISampled
             nextLevelProgressBar.ValueF = exit.GoToNextLevelRatio.AsFloat();
         }
 
-        if (IsSomebodyWaiting() != isWaitingAtDoor)
+        var isWaiting = isWaitingAtExit || IsSomebodyWaiting();
+        if (nextLevelTipNotFullPlayer.ActiveSelf != isWaiting)
         {
-            isWaitingAtDoor = !isWaitingAtDoor;
-            nextLevelTipNotFullPlayer.SetActive(isWaitingAtDoor);
+            nextLevelTipNotFullPlayer.SetActive(isWaiting);
         }
 
         bossHUD.UpdateBossHPBar();
@@ -283,7 +283,7 @@ public sealed partial class UIMobileBattleHUD : UIWindowBase, ISampled
         mapRoute.GameObject.SetActive(false);
         bossHUD.HideBossHPBar();
         nextLevelProgressBar.GameObject.SetActive(false);
-        nextLevelTipNotFullPlayer.SetActive(isWaitingAtDoor = false);
+        nextLevelTipNotFullPlayer.SetActive(isWaitingAtExit = false);
         chipTemplate.SetActive(false);
         endlessTimeObj.SetActive(false);
     }
