@@ -67,5 +67,23 @@ public sealed class HeroInfoTests : IDisposable
         Assert.Equal(Vector2.Zero, content.Position);
     }
 
+    [Fact]
+    public void TheSecondAtADeviceIsNotNamedLikeTheFirst()
+    {
+        screens.Battle.AddHero(LSVector2.one, 1);
+        Array.ForEach(GameLogic.GameManager.Instance.allPrePlayerData, static player => player.playerName = "Juniper");
+        BattleData.playCount = 2;
+        (var before, BattleData.Instance.battleMode) = (BattleData.Instance.battleMode, BattleMode.E_OFFLINE);
+        screens.Windows.OnOpenHeroInfoUI(1);
+        BattleData.Instance.battleMode = before;
+        var page = screens.Windows.GetWindow<UIMobileHeroInfo>();
+        Assert.StartsWith("2P", page.playerName.Text);
+
+        // Friends elsewhere may leave for good while their page is read.
+        GameLogic.GameManager.Instance.allPlayers.RemoveAt(1);
+        Touch(page.weapon);
+        Assert.True(screens.Windows.IsShowing<UIMobileWeaponDetailPanel>());
+    }
+
     private static void Touch(PortraitUIMobileUnitDisplay thing) => thing.button.Click();
 }

@@ -51,7 +51,8 @@ public sealed class UIMobileHeroInfo : UIWindowBase
 
     private readonly List<PortraitUIMobileUnitDisplay> chipSlots = [];
 
-    // As he had them when the page was opened: a friend plays on meanwhile.
+    // As he was when the page was opened: a friend plays on meanwhile, or has gone when the next floor begins.
+    private Player player;
     private WeaponData shownWeapon;
     private BombMod shownBomb;
     private DungeonItemData shownItem;
@@ -59,8 +60,6 @@ public sealed class UIMobileHeroInfo : UIWindowBase
 
     /// <summary>Whose window it is; it is filled when it opens.</summary>
     public int PlayerIndex { get; set; }
-
-    private Player player => GameLogic.GameManager.Instance.allPlayers[PlayerIndex];
 
     public override void WindowOnShow()
     {
@@ -70,6 +69,7 @@ public sealed class UIMobileHeroInfo : UIWindowBase
             return;
         }
 
+        player = GameLogic.GameManager.Instance.allPlayers[PlayerIndex];
         GameManager.Instance.PauseGame(true, InGameUIManager.HeroInfoPauseMark);
         ShowWho();
         ShowValues();
@@ -97,8 +97,11 @@ public sealed class UIMobileHeroInfo : UIWindowBase
     private void ShowWho()
     {
         var data = player.Data;
-        var name = GameLogic.GameManager.Instance.allPrePlayerData[PlayerIndex].playerName;
-        playerName.Text = string.IsNullOrEmpty(name) ? Localization.Get(data.name) : name;
+        var game = GameLogic.GameManager.Instance;
+        var (agent, account) = (Localization.Get(data.name), game.allPrePlayerData[PlayerIndex].playerName);
+
+        // At one device all play with its account.
+        playerName.Text = game.IsLocalMultiPlay ? $"{PlayerIndex + 1}P  {agent}" : string.IsNullOrEmpty(account) ? agent : account;
         playerStory.Text = Localization.Get(data.description);
         heroAvatarImage.Sprite = Sprites.Get(BrindlexConfig.Instance.heroAvatar[data.heroIndex]);
         playerSkill.Sprite = Sprites.Get(BrindlexConfig.Instance.heroSkill[data.heroIndex]);
