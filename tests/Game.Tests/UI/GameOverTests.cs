@@ -169,6 +169,21 @@ public sealed class GameOverTests : IDisposable
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheGuideAfterADefeatComesHoweverLateTheServerSpeaksOfIt(bool late)
+    {
+        Show(GameOverType.GameOver);
+        var window = Windows.GetWindow<UIMobileGameOver>();
+        window.agentUp.GameObject.SetActive(true);
+        screens.Run(late ? 5 : 0.2f);
+        GameManager.Instance.DeathGuide = TutorialDeathType.AgentLevelUp;
+        Answer();
+        screens.Run(5);
+        Assert.Equal((true, false), (window.handNode.ActiveInHierarchy, window.leaveButtons.GetComponent<UIGroup>().Interactable));
+    }
+
+    [Theory]
     [InlineData(true, 0b001, 0b011, "old new open open", true)]
     [InlineData(true, 0b000, 0b1111, "new new new new", false)]
     [InlineData(false, 0b001, 0b011, "open open open open", false)]

@@ -25,14 +25,7 @@ public sealed partial class UIMobileGameOver
     public Label npcLabel;
 
     /// <summary>The window has opened.</summary>
-    public void DoneAnimate()
-    {
-        canvasGroup.Interactable = true;
-        if (Session.DeathGuide != null)
-        {
-            ShowTutorialPanel(true);
-        }
-    }
+    public void DoneAnimate() => canvasGroup.Interactable = true;
 
     public void ShowTutorialPanel(bool show)
     {
@@ -41,8 +34,8 @@ public sealed partial class UIMobileGameOver
         handNode.SetActive(false);
         npcNode.SetActive(false);
 
-        // The guide has one way on, also for keys, and may begin while the window opens.
-        leaveButtons.GetOrAddComponent<UIGroup>().Interactable = Session.DeathGuide == null;
+        // The guide has one way on, also for keys.
+        leaveButtons.GetOrAddComponent<UIGroup>().Interactable = !show;
         if (show)
         {
             StartRoutine(PointAtButton());

@@ -225,5 +225,10 @@ public sealed partial class UIMobileGameOver : RunEndWindow, ISampled
         // Of the others the room in which they are, cleared or not.
         statPanel.Show(hasWon ? rooms : LogicSceneChangeManager.Instance.GetRoomNumber(GameLogic.GameManager.Instance.RoomFlow?.RoomIndex ?? 0), rooms);
         Log.Info("GameOver DelayShowBattleEndDataFromServer end");
+        if (Session.DeathGuide != null)
+        {
+            // A slow server's word of it comes long after the window has opened.
+            ShowTutorialPanel(true);
+        }
     }
 }
