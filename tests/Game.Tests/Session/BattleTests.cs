@@ -427,15 +427,17 @@ public sealed class BattleTests : WholeGame
         Assert.InRange(panel.Alpha, 0, 0.5f);
     }
 
-    [Fact]
-    public void APriceIsReadAlsoWhereOnlyItLiesUnderAPanel()
+    /// <summary>A shop's, or a machine's.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void APriceIsReadAlsoWhereOnlyItLiesUnderAPanel(bool isChip)
     {
         GameBuild.IsKeyboard = true;
         BeginRun("seed=7,weapon=111");
         Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
         App.Resize(1024, 768);
         var player = Logic.allPlayers[0];
-        DungeonUnitManager.CreateUnitByPath(new LSVector2(0, 3), player.Scene, "devices/vendor");
         Step(90);
         var panel = InGameUIManager.instance.GetWindow<UIMobileBattleHUD>().GameObject.GetComponentInChildren<BattlePanel>().players[0].GetComponent<UIRect>();
         var covered = panel.Rect.Transform(panel.Transform.WorldMatrix * panel.GetComponentInParent<Canvas>().ToPixels);
@@ -447,7 +449,19 @@ public sealed class BattleTests : WholeGame
 
         Assert.False(covered.Contains(Camera.Main.WorldToScreen(place)));
         Assert.Equal(1, panel.GetComponent<UIGroup>().Alpha);
-        player.Scene.allAssetUnit.First(static unit => unit.Data.spawnType == EAssetSpawnType.Vendor).Position = new LSVector2(place.X, place.Y);
+        if (isChip)
+        {
+            var chip = (UpgradeCardData)UpgradeCardDatabase.Instance.Get(2011).Clone();
+            chip.spawnType = EAssetSpawnType.Vendor;
+            chip.CreateEntity(new LSVector2(place.X, place.Y), player.Scene, null, null);
+        }
+        else
+        {
+            var heart = (AssetData)AssetDatabase.Instance.Get(28).Clone();
+            heart.spawnType = EAssetSpawnType.Vendor;
+            heart.CreateAssetUnit(new LSVector2(place.X, place.Y), player.Scene, null, null, null);
+        }
+
         Step(60);
         Assert.InRange(panel.GetComponent<UIGroup>().Alpha, 0, 0.7f);
     }

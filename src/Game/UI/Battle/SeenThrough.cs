@@ -62,21 +62,33 @@ public sealed class SeenThrough : Component
             }
         }
 
-        if (isRead || GameLogic.GameManager.Instance.GetLocalPlayer()?.Scene is not { shop: { MarkDestroy: false } shop } room)
+        if (isRead || GameLogic.GameManager.Instance.GetLocalPlayer()?.Scene is not { } room)
         {
             return 1;
         }
 
+        // Machines sell too, and chips are among the goods.
         foreach (var good in room.allAssetUnit)
         {
-            if (good.Data.spawnType == EAssetSpawnType.Vendor && (Hides(camera, good.Position.ToVector2()) || Hides(camera, good.Position.ToVector2() - new Vector2(0, PriceDepth))))
+            if (good.Data.spawnType == EAssetSpawnType.Vendor && HidesGood(camera, good))
             {
                 return OverGoods;
             }
         }
 
-        return Hides(camera, shop.Position.ToVector2()) ? OverGoods : 1;
+        foreach (var chip in room.allUpgradeCardUnit)
+        {
+            if (chip.Data.spawnType == EAssetSpawnType.Vendor && HidesGood(camera, chip))
+            {
+                return OverGoods;
+            }
+        }
+
+        return room.shop is { MarkDestroy: false } shop && Hides(camera, shop.Position.ToVector2()) ? OverGoods : 1;
     }
+
+    private bool HidesGood(Camera camera, DungeonUnit good) =>
+        Hides(camera, good.Position.ToVector2()) || Hides(camera, good.Position.ToVector2() - new Vector2(0, PriceDepth));
 
     private bool IsFriend(Player player) => player != reader && GameLogic.GameManager.Instance.IsLocalMultiPlay;
 
