@@ -276,14 +276,23 @@ public sealed class BattleTests : WholeGame
         var player = Logic.allPlayers[0];
         var card = InGameUIManager.instance.GetWindow<PortraitUIMobileIGPickupPanel>().rootNode;
         player.Position = new Lockstead.LSVector2(player.Position.x, -13.5f);
-        AssetDatabase.Instance.Get(131).CreateAssetUnit(player.Position, player.Scene, null, null, null);
+        AssetDatabase.Instance.Get(131).CreateAssetUnit(player.Position + LSVector2.up / 2, player.Scene, null, null, null);
         StepUntil(() => card.ActiveSelf, "the weapon on the ground");
-        var feet = card.GetComponentInParent<Canvas>().ToCanvas(Camera.Main.WorldToScreen(player.Position.ToVector2()));
-        Assert.False(card.GetComponent<UIRect>().Rect.Contains(card.Transform.InverseTransformPoint(feet)));
+        Step(30);
+        Assert.False(CoversHim());
+
+        // Nor does he walk under it.
+        player.Position += LSVector2.up;
+        Step(30);
+        Assert.Equal((true, false), (card.ActiveSelf, CoversHim()));
 
         // He may shoot at what it covers.
         PointAt(card.GetComponent<UIRect>());
         Assert.False(InputMap.PointerTaken);
+
+        // As tall as he is.
+        bool CoversHim() => card.GetComponent<UIRect>().Rect.Transform(card.Transform.WorldMatrix * card.GetComponentInParent<Canvas>().ToPixels)
+            .Contains(Camera.Main.WorldToScreen(player.Position.ToVector2() + new Vector2(0, 1.2f)));
     }
 
     [Fact]

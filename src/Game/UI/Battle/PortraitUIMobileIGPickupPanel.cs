@@ -45,7 +45,7 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
 
     private const float pictureWidth = 152;
 
-    /// <summary>What a figure takes around its feet.</summary>
+    /// <summary>What a figure takes around its feet, and a thing for sale around the end of its price.</summary>
     private const float beside = 40;
     private const float above = 160;
 
@@ -184,10 +184,15 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
         rootNode.SetActive(isTelling && !isShort);
         nameNode.SetActive(isTelling && isShort);
         pickHint?.SetActive(isPickOnly);
-        if (rootNode.ActiveSelf && !isFitted)
+        if (rootNode.ActiveSelf)
         {
-            isFitted = true;
-            Fit();
+            if (!isFitted)
+            {
+                isFitted = true;
+                Fit();
+            }
+
+            MakeWay();
         }
     }
 
@@ -198,21 +203,30 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
         var words = commonDescLabel.GetComponent<UIRect>().Rect;
         window.Size = window.Size with { Y = Math.Clamp(lowest + commonDescLabel.Measure(words.Width).Y - words.Height, lowest, highest) };
         window.Position = window.Position with { Y = rest ??= window.Position.Y };
-        if ((reader ?? GameLogic.GameManager.Instance?.GetLocalPlayer()) is { } hero && Camera.Main is { } camera)
-        {
-            // At the lower edge of a room the reader would stand under it, or the price that he reads.
-            var feet = OnWindow(hero.Position.ToVector2());
-            var lowest = IsForSale ? float.Min(feet.Y, OnWindow(hero.InteractItem.Position.ToVector2() - new Vector2(0, priceReach)).Y) : feet.Y;
-            if (feet.X > -beside && feet.X < window.Rect.Width + beside && feet.Y > -above && lowest < window.Rect.Height)
-            {
-                // A long text would end above the picture.
-                var highestPlace = rootNode.Transform.Parent.GameObject.GetComponent<UIRect>().Rect.Height - bars - window.Rect.Height;
-                window.Position = window.Position with { Y = float.Min(window.Position.Y + feet.Y + above, highestPlace) };
-            }
+    }
 
-            Vector2 OnWindow(Vector2 world) =>
-                window.Transform.InverseTransformPoint(GetComponentInParent<Canvas>().ToCanvas(camera.WorldToScreen(world))) - new Vector2(window.Rect.X, window.Rect.Y);
+    /// <summary>At the lower edge of a room the reader would stand under it, or the price that he reads. He may still be walking, and the picture after him.</summary>
+    private void MakeWay()
+    {
+        if ((reader ?? GameLogic.GameManager.Instance?.GetLocalPlayer()) is not { } hero || Camera.Main is not { } camera)
+        {
+            return;
         }
+
+        var window = rootNode.GetComponent<UIRect>();
+        var feet = OnWindow(hero.Position.ToVector2());
+        var price = IsForSale ? OnWindow(hero.InteractItem.Position.ToVector2() - new Vector2(0, priceReach)) : feet;
+        if (Covers(feet) || Covers(price))
+        {
+            // A long text would end above the picture.
+            var highestPlace = rootNode.Transform.Parent.GameObject.GetComponent<UIRect>().Rect.Height - bars - window.Rect.Height;
+            window.Position = window.Position with { Y = float.Min(window.Position.Y + float.Max(feet.Y, price.Y) + above, highestPlace) };
+        }
+
+        bool Covers(Vector2 foot) => foot.X > -beside && foot.X < window.Rect.Width + beside && foot.Y > -above && foot.Y < window.Rect.Height;
+
+        Vector2 OnWindow(Vector2 world) =>
+            window.Transform.InverseTransformPoint(GetComponentInParent<Canvas>().ToCanvas(camera.WorldToScreen(world))) - new Vector2(window.Rect.X, window.Rect.Y);
     }
 
     private bool IsForSale => reader?.InteractItem
