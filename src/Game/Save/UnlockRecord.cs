@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using Common;
@@ -42,12 +43,19 @@ public sealed class UnlockRecord(PlayerSaveData save) : IUnlockRecord
 
     public void OnMeetBadLuckVendor() => PlatformSaveDataManager.Instance.UnlockUnluckyVendor();
 
-    /// <summary>Unlocks that came into the game later, and whose conditions the account has met long ago.</summary>
+    /// <summary>
+    /// Unlocks that came into the game later, and whose conditions the account has met long ago. Deeds have a file of their own; when that was
+    /// lost they come back too, for what is finished cannot be done again.
+    /// </summary>
     public void CheckOnGameStart()
     {
         foreach (var (id, unlock) in UnlockEventDatabase.Instance.objects)
         {
-            if (!unlock.isLocked && !IsFinished(id) && unlock.condition?.ShouldCheckUnlockOnGameStart(this) == true)
+            if (IsFinished(id))
+            {
+                Array.ForEach(unlock.unlockAchievement, static deed => StatAndAchievementManager.Instance.RestoreAchievement(deed));
+            }
+            else if (!unlock.isLocked && unlock.condition?.ShouldCheckUnlockOnGameStart(this) == true)
             {
                 Grant(unlock, false);
                 StatSaveData.AddOnce(save.statData.finishEventIdList, id);

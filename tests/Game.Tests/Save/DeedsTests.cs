@@ -117,6 +117,21 @@ public sealed class DeedsTests : IDisposable
         Assert.Equal(["CompleteSet", "HardLuck", "TopShelf"], done.Order());
     }
 
+    [Fact]
+    public void DeedsWhoseFileWasLostComeBackWithoutNews()
+    {
+        var deeds = StatAndAchievementManager.Instance;
+        var news = 0;
+        deeds.Unlocked += Hear;
+        Kill(gnawer);
+        deeds.ClearAchievement();
+        new UnlockRecord(save).CheckOnGameStart();
+        deeds.Unlocked -= Hear;
+        Assert.Equal((true, false, 1), (deeds.Has("FirstShards"), deeds.Has("Sweeper"), news));
+
+        void Hear(AchievementUnlockData deed) => news++;
+    }
+
     /// <summary>Also the first of two, when the other is left.</summary>
     [Fact]
     public void EveryChipThatIsTakenCounts()

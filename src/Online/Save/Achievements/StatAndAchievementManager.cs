@@ -22,12 +22,25 @@ public sealed class StatAndAchievementManager
 
     public void UnlockAchievement(int id)
     {
-        if (!GetAchievement(id) && AchievementUnlockDatabase.Instance.Get(id) is { cantUse: false } achievement)
+        if (RestoreAchievement(id))
         {
-            Platform.UnlockAchievement(achievement.apiName);
+            var achievement = AchievementUnlockDatabase.Instance.Get(id);
             Log.Info("解锁成就:" + achievement.apiName);
             Unlocked?.Invoke(achievement);
         }
+    }
+
+    /// <summary>Nobody is told of it: the player has done it before.</summary>
+    /// <returns>False when there is nothing to restore.</returns>
+    public bool RestoreAchievement(int id)
+    {
+        if (GetAchievement(id) || AchievementUnlockDatabase.Instance.Get(id) is not { cantUse: false } achievement)
+        {
+            return false;
+        }
+
+        Platform.UnlockAchievement(achievement.apiName);
+        return true;
     }
 
     /// <summary>All begin anew.</summary>
