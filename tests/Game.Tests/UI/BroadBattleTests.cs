@@ -62,6 +62,25 @@ public sealed class BroadBattleTests : IDisposable
     }
 
     [Fact]
+    public void WhoQuitsInTheTowerIsAskedSinceItsLevelIsNotKept()
+    {
+        GameLogic.GameManager.Instance.gameMode = GameLogic.GameManager.GameMode.SinglePlayer;
+        (var before, LogicSceneChangeManager.Instance.Chapter) = (LogicSceneChangeManager.Instance.Chapter, 20001);
+        PlayerSaveData.Current.continueGameData = new ContinueGameData();
+        PlayerSaveData.Current.revision = BuildVersionConfig.Instance.revision;
+        screens.Windows.ShowPause(true);
+        screens.Run();
+        var labels = new List<Label>();
+        screens.Windows.GetWindow<UIPauseMenu>().GameObject.GetComponentsInChildren(labels);
+        labels.Find(static label => label.Key == "Pause_Exit").GetComponentInParent<Button>().Click();
+        screens.Run();
+        (LogicSceneChangeManager.Instance.Chapter, PlayerSaveData.Current.continueGameData) = (before, null);
+        var question = UIManager.Instance.confirmationDialog;
+        Assert.True(question.IsPanelActive());
+        question.OnSystemBackBtnClick();
+    }
+
+    [Fact]
     public void AGamepadStepsThroughThePauseAndLeavesIt()
     {
         GameInput.Configure();

@@ -101,10 +101,10 @@ public sealed class UIPauseMenu : UIWindowBase, ISampled
         GameManager.Instance.GiveUpRun();
     }
 
-    /// <summary>The run goes on from the start of its room another time; one of several at a device does not.</summary>
+    /// <summary>The run goes on from the start of its room another time; one of several at a device, or through the tower, does not.</summary>
     private void OnClickExitGameBtn()
     {
-        if (Game.IsLocalMultiPlay)
+        if (Game.gameMode == GameLogic.GameManager.GameMode.SinglePlayer && !GameManager.CanLeaveForLater)
         {
             AskToGiveUp(Quit);
         }
