@@ -161,7 +161,8 @@ public sealed partial class RewiredInputManager : Component
             delayProcessHotConnect--;
         }
 
-        if (workMode == RewiredWorkMode.LocalMulti && workModeDelay < 0 && EnableUpdateJoinToStart)
+        // Whoever touches something while the run begins would take a seat that has no hero in it.
+        if (workMode == RewiredWorkMode.LocalMulti && workModeDelay < 0 && EnableUpdateJoinToStart && !UIEvents.KeysWait)
         {
             UpdateJoinToStart();
         }

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Brindlex.Table;
 using Brindlex.UI;
@@ -497,6 +498,40 @@ public sealed class FriendsTests : AccountGame
         Press(pad, button);
         var room = Menu.Find<UILobbyPanel>();
         Assert.Equal((false, true, 1), (UIManager.Instance.confirmationDialog.IsPanelActive(), room.window.isVisible, room.SelectCharacter.Players.Count));
+    }
+
+    /// <summary>He goes on with the keyboard when his gamepad runs empty, though somebody touched it on the way.</summary>
+    [Fact]
+    public void WhatIsTouchedWhileARunBeginsTakesNoSeat()
+    {
+        EnterBroad();
+        JoystickController[] pads = [InputMap.Connect(0, "pad"), InputMap.Connect(1, "pad")];
+        Step(10);
+        Menu.OpenLocalRoom();
+        Step(20);
+        for (var i = 0; i < 2; i++)
+        {
+            Array.ForEach(pads, static pad => Press(pad, "A"));
+        }
+
+        Assert.True(Menu.Find<UILobbyPanel>().SelectCharacter.CanStart);
+        pads[0].Simulate(System.Linq.Enumerable.First(pads[0].Elements, static item => item.Name == "A").Id, 1);
+        StepUntil(static () => UIManager.Instance.IsShowingLoading, "the loading screen");
+        Touch();
+        StepUntil(static () => Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the run");
+        Assert.Equal((2, 2), (Logic.allPlayers.Count, RewiredInputManager.Instance.GetPlayerCount()));
+        Step(100);
+        InputMap.Disconnect(pads[1]);
+        Touch();
+        Assert.True(InputMap.Player(1).HasKeyboard);
+
+        static void Touch()
+        {
+            Input.SetKey(Raylib_cs.KeyboardKey.D, true);
+            Step(2);
+            Input.SetKey(Raylib_cs.KeyboardKey.D, false);
+            Step(2);
+        }
     }
 
     private static void Press(JoystickController pad, string name)
