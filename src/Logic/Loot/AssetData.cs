@@ -41,6 +41,9 @@ public class AssetData : DungeonUnitData, IDatabaseItem
 
     public bool HasUpgrade => upgrade is { Length: > 0 };
 
+    /// <summary>Of a root entry, at any of its levels: once the lab has raised a weapon, the lower ones are found no more.</summary>
+    public bool IsIn(ICollection<int> used) => used.Contains(DataId) || Array.Exists(upgrade ?? [], used.Contains);
+
     /// <summary>Drop lists choose among these; a weapon's stronger versions follow from its root.</summary>
     public bool IsRootAsset => data is not WeaponData || HasUpgrade;
 

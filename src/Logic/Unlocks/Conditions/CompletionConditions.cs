@@ -19,11 +19,10 @@ public abstract class AllUse<T>(UnlockSlot slot, string used) : UnlockCondition<
 
 public sealed class AllWeaponUseData : AllUseData;
 
-/// <summary>Each at any of its levels: once the lab has raised a weapon, the lower ones are found no more.</summary>
 public sealed class AllWeaponUse() : UnlockCondition<AllWeaponUseData>(UnlockSlot.onWeaponUseUpdate)
 {
     protected override bool IsMet(Happening e) => AssetDatabase.Instance.GetAllWeapon(false).Where(static weapon => weapon.IsRootAsset).All(weapon =>
-        UnlockCompare.Any(Data.compareMode, teammates => (weapon.upgrade ?? []).Prepend(weapon.DataId).Any(Record.GetIds("weaponsUseStat", teammates).Contains)));
+        UnlockCompare.Any(Data.compareMode, teammates => weapon.IsIn(Record.GetIds("weaponsUseStat", teammates))));
 }
 
 public sealed class AllItemUseData : AllUseData;

@@ -49,6 +49,23 @@ public sealed class HallTests : IDisposable
         }
     }
 
+    /// <summary>His runs have only ever held its second level.</summary>
+    [Fact]
+    public void AWeaponThatWasRaisedBeforeItsFirstRunIsNotGreyInTheLabForEver()
+    {
+        var save = PlayerSaveData.Current;
+        (save.unlockFunctions, save.statData.assetLevel[111]) = ([(int)UnlockFunction.UFResearch], 2);
+        hall.ShowWeaponUpgrade();
+        Wait();
+        var lab = hall.GetWindow<PortraitUIMobileWeaponUpgrader>();
+        Assert.NotEqual(Look.Plain, Known().unit.icon.Look);
+        save.statAssetUsed = [AssetDatabase.Instance.Get(111).upgrade[0]];
+        lab.OnWindowRefresh();
+        Assert.Equal(Look.Plain, Known().unit.icon.Look);
+
+        UIMobileUpgraderCell Known() => lab.GameObject.GetComponentInChildren<UIMobileUpgraderCell>();
+    }
+
     [Fact]
     public void AChapterIsChosenByItsSignTooAndPiecesAreNoButtons()
     {

@@ -43,7 +43,7 @@ public sealed class PortraitUIMobileWeaponUpgrader : UIWindowBase, ISampled
     }
 
     /// <summary>What can be raised weighs most, then what is known, what was used before, its level and its rarity.</summary>
-    private static int Weigh(AssetData asset) => GetRedDotNum(asset) * 1000000 + (LevelOf(asset.DataId) > 0 ? 200000 : 0) + (Save.statAssetUsed.Contains(asset.DataId) ? 20000 : 0)
+    private static int Weigh(AssetData asset) => GetRedDotNum(asset) * 1000000 + (LevelOf(asset.DataId) > 0 ? 200000 : 0) + (asset.IsIn(Save.statAssetUsed) ? 20000 : 0)
         + LevelOf(asset.DataId) * 1000 + (int)asset.data.rarity * 100;
 
     public void Close() => window.OnBtnBack();
@@ -66,7 +66,7 @@ public sealed class PortraitUIMobileWeaponUpgrader : UIWindowBase, ISampled
                 PortailtHallUIManager.instance?.ShowWeaponUpgradeDetail(asset);
             }
         });
-        slot.unit.icon.Look = slot.unit.GetComponent<ClayPanel>().Look = Save.statAssetUsed.Contains(asset.DataId) ? Look.Plain : UIArtConfig.Instance.uiGrayMaterial;
+        slot.unit.icon.Look = slot.unit.GetComponent<ClayPanel>().Look = asset.IsIn(Save.statAssetUsed) ? Look.Plain : UIArtConfig.Instance.uiGrayMaterial;
         slot.Show(level, GetRedDotNum(asset));
     }
 }
