@@ -10,6 +10,7 @@ public sealed class WorldLayout : Component
     private const float Outside = 0.5f;
 
     private UIRect plate;
+    private DungeonUnitDisplay owner;
 
     public string layout;
 
@@ -29,11 +30,12 @@ public sealed class WorldLayout : Component
         {
             var (here, size) = (Transform.Position, plate.Rect.Size / WorldCanvas.Units);
             var foot = new Vector2(here.X, here.Y - size.Y * plate.Pivot.Y);
-            var way = rig.KeepInView(foot, size) - foot;
 
             // What lies farther away takes it along.
-            var most = size.X / 2 + Outside;
-            plate.Position = way with { X = float.Clamp(way.X, -most, most) } * WorldCanvas.Units;
+            var thing = (owner ??= GetComponentInParent<DungeonUnitDisplay>())?.Position ?? here;
+            var (middle, reach) = (rig.Transform.Position, rig.ScreenSizeInWorldCoordinates / 2 + new Vector2(Outside));
+            var away = new Vector2(thing.X - middle.X, thing.Y - middle.Y);
+            plate.Position = (rig.KeepInView(foot, size) + away - Vector2.Clamp(away, -reach, reach) - foot) * WorldCanvas.Units;
         }
     }
 }

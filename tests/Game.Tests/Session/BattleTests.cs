@@ -808,8 +808,9 @@ public sealed class BattleTests : WholeGame
         var hero = DungeonUnitManager.CreateUnitByName<Hero>(corner, player.Scene, "hero_stand2");
         var jar = (Relic)DungeonUnitManager.CreateUnitByPath(corner, player.Scene, "machines/jar");
         jar.Fix(player);
-        var outside = (Relic)DungeonUnitManager.CreateUnitByPath(new LSVector2(edge - 1.5f, player.Position.y), player.Scene, "machines/jar");
-        outside.Fix(player);
+        var outside = new[] { new LSVector2(edge - 1.5f, player.Position.y), new LSVector2(player.Position.x, middle.Y + half.Y + 3) }
+            .Select(place => (Relic)DungeonUnitManager.CreateUnitByPath(place, player.Scene, "machines/jar")).ToArray();
+        Array.ForEach(outside, machine => machine.Fix(player));
         Step(10);
         chest.ShowTip(player, true);
         hero.ShowTip(player, true);
@@ -827,8 +828,13 @@ public sealed class BattleTests : WholeGame
         }
 
         // Nobody wonders what is being mended at the edge of a room without a machine.
-        var gone = displays.GetDisplayById<RelicDisplay>(outside.UnitId).uiFixProgress.GetComponentInChildren<UIRelicFixingProgressBar>().GetComponent<UIRect>();
-        Assert.True(gone.Rect.Transform(gone.Transform.WorldMatrix).X < edge);
+        var gone = Array.ConvertAll(outside, machine =>
+        {
+            var plate = displays.GetDisplayById<RelicDisplay>(machine.UnitId).uiFixProgress.GetComponentInChildren<UIRelicFixingProgressBar>().GetComponent<UIRect>();
+            return plate.Rect.Transform(plate.Transform.WorldMatrix);
+        });
+        Assert.True(gone[0].X < edge);
+        Assert.True(gone[1].Y > top);
     }
 
     /// <summary>The next one may have a ticket for the same weapon, has not done the deeds of this one, wants to go elsewhere, and finds no page open.</summary>
