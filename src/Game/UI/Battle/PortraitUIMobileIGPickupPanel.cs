@@ -188,11 +188,16 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
         {
             if (!isFitted)
             {
-                isFitted = true;
                 Fit();
             }
 
-            MakeWay();
+            // Whoever reads of his own things may run far, and would push it across the fight.
+            if (!isFitted || !isOwn)
+            {
+                MakeWay();
+            }
+
+            isFitted = true;
         }
     }
 
