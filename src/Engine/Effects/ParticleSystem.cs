@@ -44,6 +44,9 @@ public sealed class ParticleSystem : Renderer
 
     public int Count => count;
 
+    /// <summary>It gives particles until it is stopped.</summary>
+    public bool Loops => Data is { } text && Array.Exists(text.Emitters, static emitter => emitter.Text.Loop);
+
     public override Rect Bounds => reach;
 
     /// <summary>Still gives particles or shows some; with children also when one of theirs does.</summary>

@@ -21,6 +21,10 @@ public sealed class AutoDestroy : Component, IPoolSpawned, IAutoDestroyed
 
     private float untilCheck;
 
+    /// <summary>It has no end of its own.</summary>
+    public bool Lasts => destroyDelay <= 0 && (figure is { loop: true } || particle is { Loops: true } || dtTweens.Exists(static tween => tween.Loops < 0)
+        || (figure == null && particle == null && dtTweens.Count == 0));
+
     public void OnSpawned() => delayCount = 0;
 
     public void OnAutoDestroy()

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Common;
 using CustomEvents;
 using GameLogic;
@@ -268,6 +269,24 @@ public sealed class ActorDisplayTests : IDisposable
         monster.Hidden = false;
         App.Step(0.01f);
         Assert.Null(display.GetComponentInChildren<HintNumber>());
+    }
+
+    /// <summary>A blow that he took before he vanished is over when he comes back; what burns on him burns on.</summary>
+    [Theory]
+    [InlineData("hit", false)]
+    [InlineData("takes no poison", false)]
+    [InlineData("burning", true)]
+    [InlineData("slowed", true)]
+    public void OnWhoComesBackOnlyWhatLastsIsSeenAgain(string effect, bool lasts)
+    {
+        var display = ShowMonster(out var monster);
+        var shown = display.ShowFXOnBody(new ShowFXOnBody { show = true, changeLayerAsActor = true, effectID = EffectDatabase.Instance.objects.Values.First(data => data.name == effect).DataId }).obj;
+        App.Step(0.01f);
+        monster.Hidden = true;
+        App.Step(0.01f);
+        monster.Hidden = false;
+        App.Step(0.01f);
+        Assert.Equal((true, lasts), (display.allRoot.ActiveSelf, shown.ActiveInHierarchy));
     }
 
     [Fact]

@@ -174,6 +174,7 @@ public partial class ActorDisplay : DungeonUnitDisplay<Actor>
         {
             CloseTip();
             LeaveNumbers();
+            bodyFX.EndPassing();
         }
 
         ShowFigure(!e.hide);

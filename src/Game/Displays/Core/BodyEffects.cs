@@ -72,12 +72,21 @@ public sealed class BodyEffects
             }
         }
 
-        foreach (var key in gone)
+        RemoveGone();
+    }
+
+    /// <summary>The body vanishes: what is over in a moment would begin anew where it comes back.</summary>
+    public void EndPassing()
+    {
+        foreach (var (key, effect) in shown)
         {
-            Remove(key);
+            if (effect.IsThere && effect.obj.GetComponent<AutoDestroy>() is { Lasts: false })
+            {
+                gone.Add(key);
+            }
         }
 
-        gone.Clear();
+        RemoveGone();
     }
 
     public void Clear()
@@ -98,6 +107,16 @@ public sealed class BodyEffects
         {
             ResourceCacheManager.Instance.DeSpawnOrDestroyGameObject(effect.obj);
         }
+    }
+
+    private void RemoveGone()
+    {
+        foreach (var key in gone)
+        {
+            Remove(key);
+        }
+
+        gone.Clear();
     }
 
     private void Remove((string, int) key)
