@@ -61,6 +61,20 @@ public sealed class BroadBattleTests : IDisposable
         Assert.False(screens.Windows.IsShowing<UIPauseMenu>());
     }
 
+    /// <summary>Both may have played the same agent.</summary>
+    [Fact]
+    public void TheResultOfTwoAtADeviceTellsWhoIsWho()
+    {
+        screens.Battle.AddHero(LSVector2.one, 1);
+        BattleData.playCount = 2;
+        (var before, BattleData.Instance.battleMode) = (BattleData.Instance.battleMode, BattleMode.E_OFFLINE);
+        screens.Windows.ShowGameOverPanel(1, BattleType.Common, true, GameOverType.GameOver, 0, null);
+        screens.Run();
+        BattleData.Instance.battleMode = before;
+        var heroes = screens.Windows.GetWindow<UIGameOverPanel>().statPanel.heros;
+        Assert.Equal(["1P", "2P"], heroes.Take(2).Select(static hero => hero.heroAvatar.seat.Text));
+    }
+
     [Fact]
     public void WhoQuitsInTheTowerIsAskedSinceItsLevelIsNotKept()
     {

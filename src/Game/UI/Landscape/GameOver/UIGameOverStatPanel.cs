@@ -78,14 +78,14 @@ public sealed class UIGameOverStatPanel : Component
 /// <summary>One player as he stood at the end.</summary>
 public sealed class UIGameOverHeroStat : Component
 {
-    public Image heroAvatar;
+    public UIHeroHead heroAvatar;
     public Label hpValue;
     public Label shieldValue;
     public Label vitalityValue;
 
     public void Setup(Player player)
     {
-        heroAvatar.Sprite = TextureManager.Instance.GetSprite(BrindlexConfig.Instance.heroAvatar[player.Data.heroIndex]);
+        heroAvatar.UpdatePlayer(player);
         var (hp, shield, vitality) = player.IsDead ? player.MostBeforeFall : (player.Attr.ClampMaxHp, player.Attr.ClampMaxShield, player.Attr.ClampMaxVitality);
         hpValue.Text = StringPool.GetCachedString(hp);
         shieldValue.Text = StringPool.GetCachedString(shield);
