@@ -229,6 +229,20 @@ public sealed class AccountRunTests : AccountGame
         NetConnectorManager.Instance.NetConnectorBattle.SetGamePlayingState(false);
     }
 
+    /// <summary>It may be a chapter that he has not reached himself.</summary>
+    [Fact]
+    public void WhoeverIsTheLastOfHisFriendsBeginsNoRunOfHisOwnWhereTheyWere()
+    {
+        EnterHall();
+        StepUntil(static () => PortailtHallUIManager.instance.playerDataGeted, "the account");
+        using var server = new BattleServer(IPAddress.Loopback, 0, 250);
+        Join(server);
+        Logic.GameOver(GameOverType.GameOver, Lockstead.FP.Zero);
+        StepUntil(static () => InGameUIManager.instance.GetWindow<RunEndWindow>() is { buttonGroup.ActiveInHierarchy: true }, "the result");
+        InGameUIManager.instance.GetWindow<RunEndWindow>().OnClickRestart();
+        StepUntil(static () => Scenes.Current == GameScene.Hall && !UIManager.Instance.IsShowingLoading, "the hall");
+    }
+
     private static void Join(BattleServer server)
     {
         var battle = server.CreateBattle(1);

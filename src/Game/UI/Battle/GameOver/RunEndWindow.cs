@@ -51,8 +51,9 @@ public abstract class RunEndWindow : UIWindowBase
     /// <summary>The same choices once more; those who play together meet in the hall for it. The server may refuse, then the result stays.</summary>
     public virtual void OnClickRestart()
     {
-        if (IsReady && GameLogic.GameManager.Instance.IsOnlineMultiPlayer)
+        if (IsReady && GameLogic.GameManager.Instance.IsOnline)
         {
+            // Who is left alone may not have reached this chapter himself: a run of his own through it would bring him nothing.
             Leave();
         }
         else if (IsReady)
