@@ -241,6 +241,18 @@ public sealed class InGameUIManagerTests : IDisposable
     }
 
     [Fact]
+    public void WhoWaitsForTheHostReadsWhoThatIsAlsoIfHeHasNoName()
+    {
+        screens.Battle.AddHero(LSVector2.one, 2);
+        (BattleData.Instance.battleMode, BattleData.Instance.CurrentPlayerIndex) = (BattleMode.E_ONLINE, 1);
+        LogicVoteManager.Instance.VoteType = VoteType.Captain;
+        var told = Windows.ShowByPath<UIChooseRoom>("IG_Choose_Room").pollText.Text;
+        (BattleData.Instance.battleMode, BattleData.Instance.CurrentPlayerIndex) = (BattleMode.E_OFFLINE, 0);
+        BattleData.playCount = 1;
+        Assert.Contains(screens.Player.Data.name, told);
+    }
+
+    [Fact]
     public void AWeaponIsToldOfInTheHandsOfWhoChoosesIt()
     {
         var other = screens.Battle.AddHero(LSVector2.one, 2);

@@ -102,7 +102,7 @@ public sealed class UIChooseRoom : UIWindowBase, ISampled
             told = (host, votes, seconds);
             pollText.Text = Game.IsLocalMultiPlay ? Texts.Format("Choose_Who", host + 1)
                 : !Game.IsOnlineMultiPlayer || (IsHost && !isPoll) ? ""
-                : !isPoll ? Texts.Format("Vote_Host", Game.allPrePlayerData[host].playerName)
+                : !isPoll ? Texts.Format("Vote_Host", UIMobilePlayerInfoHUD.NameOf(host))
                 : Vote.Counting ? Texts.Format("Vote_Ends", seconds)
                 : Texts.Format("Vote_Count", votes, voters, seconds);
         }

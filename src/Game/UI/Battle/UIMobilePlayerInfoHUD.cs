@@ -102,7 +102,7 @@ public sealed class UIMobilePlayerInfoHUD : Component
         var isSeat = GameLogic.GameManager.Instance.IsLocalMultiPlay;
         if (playerName != null)
         {
-            playerName.Text = isSeat ? $"{player.PlayerIndex + 1}P" : string.IsNullOrEmpty(data.playerName) ? Localization.Get(player.Data.name) : data.playerName;
+            playerName.Text = isSeat ? $"{player.PlayerIndex + 1}P" : NameOf(player.PlayerIndex);
             playerName.Color = isSeat ? projectColor : playerName.Color;
         }
 
@@ -122,6 +122,10 @@ public sealed class UIMobilePlayerInfoHUD : Component
             ghostAvatar.Sprite = TextureManager.Instance.GetSprite(BrindlexConfig.Instance.heroAvatar[hero]);
         }
     }
+
+    /// <summary>Whoever has no name of his own goes by his agent's.</summary>
+    public static string NameOf(int slot) => GameLogic.GameManager.Instance.allPrePlayerData[slot] is { playerName: { Length: > 0 } own }
+        ? own : Localization.Get(GameLogic.GameManager.Instance.allPlayers[slot].Data.name);
 
     /// <summary>What he has by now was counted long ago.</summary>
     public void ForgetGains()

@@ -97,11 +97,9 @@ public sealed class UIMobileHeroInfo : UIWindowBase
     private void ShowWho()
     {
         var data = player.Data;
-        var game = GameLogic.GameManager.Instance;
-        var (agent, account) = (Localization.Get(data.name), game.allPrePlayerData[PlayerIndex].playerName);
 
         // At one device all play with its account.
-        playerName.Text = game.IsLocalMultiPlay ? $"{PlayerIndex + 1}P  {agent}" : string.IsNullOrEmpty(account) ? agent : account;
+        playerName.Text = GameLogic.GameManager.Instance.IsLocalMultiPlay ? $"{PlayerIndex + 1}P  {Localization.Get(data.name)}" : UIMobilePlayerInfoHUD.NameOf(PlayerIndex);
         playerStory.Text = Localization.Get(data.description);
         heroAvatarImage.Sprite = Sprites.Get(BrindlexConfig.Instance.heroAvatar[data.heroIndex]);
         playerSkill.Sprite = Sprites.Get(BrindlexConfig.Instance.heroSkill[data.heroIndex]);
