@@ -162,7 +162,7 @@ public sealed partial class RewiredInputManager : Component
         }
 
         // Whoever touches something while the run begins would take a seat that has no hero in it.
-        if (workMode == RewiredWorkMode.LocalMulti && workModeDelay < 0 && EnableUpdateJoinToStart && !UIEvents.KeysWait)
+        if (workMode == RewiredWorkMode.LocalMulti && workModeDelay < 0 && EnableUpdateJoinToStart && !UIManager.AwaitsSomething)
         {
             UpdateJoinToStart();
         }

@@ -29,6 +29,9 @@ public sealed partial class UIManager
         GameLogic.GameManager.Instance.gameMode != GameLogic.GameManager.GameMode.TitleMenu
         && (loadingTaskQueue.Count > 0 || currentLoadingTask != null || ServiceNetworkManager.Instance.Service.ShouldShowLoading || PlatformManager.Instance is { ShouldShowLoadingAd: true });
 
+    /// <summary>An answer, or the next scene.</summary>
+    public static bool AwaitsSomething => living.IsAlive() && (living.lastFrameIsInvokeRequest || living.IsShowingLoading);
+
     public void AddLoadingTask(TemplateRequest asyncTask, Action onComplete)
     {
         if (asyncTask != null)
