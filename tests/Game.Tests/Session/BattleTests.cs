@@ -505,6 +505,40 @@ public sealed class BattleTests : WholeGame
         Assert.False(covered.Overlaps(price.Bounds.Transform(Camera.Main.View)));
     }
 
+    /// <summary>Accounts that have grown find more goods there, nearer to the chest. With this seed an obelisk stands there, whose name hangs high.</summary>
+    [Theory]
+    [InlineData("FernhollowFL01_s01_Landing_Portal")]
+    [InlineData("EmberwasteFL01_s01_Hoist_Portal")]
+    [InlineData("PaleRimeFL01_s01_Lift_Portal")]
+    [InlineData("HeartworksFL01_s01_Shaft_Portal")]
+    public void BeforeTheWayDownNoNameCoversThePriceOfSomethingElse(string name)
+    {
+        Services.Developer = new DeveloperSwitches(Room: name);
+        try
+        {
+            BeginRun("seed=10,weapon=111");
+        }
+        finally
+        {
+            Services.Developer = new DeveloperSwitches();
+        }
+
+        var player = Logic.allPlayers[0];
+        var (room, shop) = (player.Scene, player.Scene.shop);
+        Logic.commonUnlockData.ShopKeeperSlotNum = 2;
+        DungeonUnitManager.CreateUnitByName<Shopkeeper>(shop.Position, room, shop.Data.prefabName);
+        var displays = DungeonUnitDisplayManager.Instance;
+        foreach (var thing in (InteractableDungeonUnit[])[.. room.sceneIdUnitMap.Values.OfType<Chest>(), room.sceneIdUnitMap.Values.OfType<RelicObelisk>().Single()])
+        {
+            player.Position = thing.Position + LSVector2.down * 0.6f;
+            Step(60);
+            var plate = displays.GetDict()[thing.UnitId].GetComponentInChildren<UIInteractHint>().GetComponent<UIRect>();
+            var prices = displays.GetDict().Values.Select(static display => display is VendorAssetUnitDisplay good ? good.price : (display as ChestDisplay)?.priceText).OfType<TextMesh>().ToList();
+            Assert.True(prices.Count > 6);
+            Assert.All(prices, price => Assert.False(plate.Rect.Transform(plate.Transform.WorldMatrix).Overlaps(price.Bounds)));
+        }
+    }
+
     /// <summary>No drawn button tells it there.</summary>
     [Theory]
     [InlineData("machines/keeper", false)]
