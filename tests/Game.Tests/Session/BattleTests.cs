@@ -1345,7 +1345,8 @@ public sealed class BattleTests : WholeGame
         GameBuild.IsKeyboard = true;
         BeginRun("seed=7,players=2,weapon=111");
         Step(10);
-        var panels = InGameUIManager.instance.GetWindow<UIMobileBattleHUD>().GameObject.GetComponentInChildren<BattlePanel>().players;
+        var hud = InGameUIManager.instance.GetWindow<UIMobileBattleHUD>();
+        var panels = hud.GameObject.GetComponentInChildren<BattlePanel>().players;
         for (var i = 0; i < 2; i++)
         {
             var player = Logic.allPlayers[i];
@@ -1353,6 +1354,12 @@ public sealed class BattleTests : WholeGame
             StepUntil(() => IsLit(i), "his vitality");
             Assert.False(IsLit(1 - i));
             Step(30);
+
+            // What hits him is felt, too.
+            player.InvokeEvent(default(CustomEvents.PlayerBeDamaged));
+            Step();
+            Assert.True(hud.hurtFX.ActiveSelf);
+            hud.hurtFX.SetActive(false);
         }
 
         bool IsLit(int panel) => panels[panel].itemSlot.flyVitalityTarget.GetComponent<Graphic>().Color.A > 0;

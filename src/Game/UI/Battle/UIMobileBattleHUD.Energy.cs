@@ -68,8 +68,11 @@ public sealed partial class UIMobileBattleHUD
     {
         if (choose)
         {
-            var id = RuntimeHelpers.GetHashCode(playerSelf.Attr).ToString(CultureInfo.InvariantCulture);
-            playerSelf.ShowFXOnBody(GameConfig.Instance.addEnergyFX, true, playerSelf.Data.bodyPositionOffset, id, true);
+            foreach (var player in ownPlayers)
+            {
+                var id = RuntimeHelpers.GetHashCode(player.Attr).ToString(CultureInfo.InvariantCulture);
+                player.ShowFXOnBody(GameConfig.Instance.addEnergyFX, true, player.Data.bodyPositionOffset, id, true);
+            }
         }
     }
 

@@ -22,7 +22,8 @@ public sealed partial class UIMobileBattleHUD
     private void ConnectEvents()
     {
         var view = OVEvent.ViewLayerEvent;
-        playerSelf.ConnectEvent<PlayerBeDamaged>(OnPlayerBeDamaged);
+        ownPlayers = [.. Game.GetLocalPlayers()];
+        ownPlayers.ForEach(player => player.ConnectEvent<PlayerBeDamaged>(OnPlayerBeDamaged));
         view.Connect<ShowEnergyOnRoomClean>(OnShowEnergyOnRoomClean);
         view.Connect<ShowRaidPrepare>(OnShowRaidPrepare);
         view.Connect<ShowRaidTip>(OnShowRaidTip);
@@ -46,7 +47,7 @@ public sealed partial class UIMobileBattleHUD
 
     private void DisConnectEvents()
     {
-        playerSelf.DisConnectEvents(this);
+        ownPlayers.ForEach(player => player.DisConnectEvents(this));
         OVEvent.ViewLayerEvent.DisConnect(this);
     }
 

@@ -50,6 +50,8 @@ public sealed partial class UIMobileBattleHUD : UIWindowBase, ISampled
     /// <summary>The player's own, if it does not lie among the touch controls.</summary>
     [Optional] public ItemSlot itemSlot;
 
+    /// <summary>All who play at this device.</summary>
+    private List<Player> ownPlayers;
     private readonly List<int> otherPlayerIndexs = [];
     private CellPool<Image> waveMarks;
     private Player playerSelf;
