@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;
 using Quillon.General.UI;
@@ -62,6 +63,21 @@ public sealed class UIManagerTests
         Assert.Equal(dialog.yesButton.GameObject, UIEvents.Selected);
         asks.Hide();
         Assert.True(dialog.IsPanelActive());
+    }
+
+    /// <summary>A friend may call while the player reads that others wait for him.</summary>
+    [Fact]
+    public void KeysAnswerTheQuestionThatLiesAboveAndThenTheOther()
+    {
+        var (dialog, lost) = (manager.confirmationDialog, manager.disconnectPanel);
+        lost.Show(PanelState.OutGameReconnect, true);
+        lost.EnableAction();
+        dialog.ShowDialog(null, "", "Come along?", null, static _ => { });
+        App.Step();
+        Assert.Equal(lost.reconnectAction.GameObject, UIEvents.Selected);
+        lost.Close();
+        App.Step();
+        Assert.Equal(dialog.yesButton.GameObject, UIEvents.Selected);
     }
 
     [Theory]

@@ -202,9 +202,19 @@ public sealed partial class UIManager : Component
             if ((panel as Component)?.GetComponent<UIWindow>() is { } window)
             {
                 window.takesKeys = true;
+                window.OnShow += manager.GiveKeysToTop;
             }
         }
 
         return manager;
+    }
+
+    /// <summary>Of several that are open the one drawn last is read, whichever came first.</summary>
+    private void GiveKeysToTop()
+    {
+        foreach (var panel in fixedPanels)
+        {
+            (panel as Component)?.GetComponent<UIWindow>()?.KeepKeys();
+        }
     }
 }
