@@ -508,6 +508,28 @@ public sealed class HallWindowsTests : AccountGame
             "the tower");
     }
 
+    /// <summary>He lacks diamonds for what he chose further down, and may press at once.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoIsLedToDiamondsStandsThereWithKeysToo(bool broad)
+    {
+        EnterGrownHall(broad);
+        Step(FramesToAppear);
+        BackTo(null);
+        UIEvents.ShowFocus();
+        Hall.ShowShopPanel(static shop => shop.JumpToCassettePos());
+        Step(FramesToAppear);
+        var shop = Hall.GetWindow<PortraitUIMobileShopPanel>();
+        UIEvents.SelectFirst(shop.tabs[shop.cassetteTabIndex].categories[^1].GameObject);
+        Hall.ShowShopPanel(static shop => shop.JumpToDiamondPos());
+        Step(FramesToAppear);
+        var (seen, chosen) = (AreaOf(shop.scrollRect.GameObject), AreaOf(UIEvents.Selected));
+        Assert.True(chosen.Center.Y > seen.Min.Y && chosen.Center.Y < seen.Max.Y, $"{UIEvents.Selected.Name} {chosen} in {seen}");
+
+        static Rect AreaOf(GameObject part) => part.GetComponent<UIRect>().Rect.Transform(part.Transform.WorldMatrix);
+    }
+
     /// <summary>Nobody has to look at his tasks to hear that the store or the lab has done one.</summary>
     [Theory]
     [InlineData(false)]

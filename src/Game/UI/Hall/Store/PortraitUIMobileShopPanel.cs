@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -118,6 +119,10 @@ public sealed partial class PortraitUIMobileShopPanel : UIWindowBase
         {
             Raise(tab);
             SetTo(pos);
+
+            // Keys go on with what is seen there.
+            var goods = tabs[tab].categories.FindAll(static category => category.GameObject.ActiveSelf);
+            UIEvents.SelectFirst((pos > 0 ? goods.FirstOrDefault() : goods.LastOrDefault())?.GameObject);
         }
     }
 
