@@ -149,6 +149,21 @@ public sealed class HallTests : IDisposable
         static UIWindowBase Top() => PortailtHallUIManager.currentWindow.Value.GetComponent<UIWindowBase>();
     }
 
+    /// <summary>Whoever goes back to them would never see what lay below.</summary>
+    [Fact]
+    public void NewsComeAfterTheQuestionWhetherFriendsAreJoinedAgain()
+    {
+        PlayerSaveData.Current.newUnlockHeros = [1];
+        NetConnectorManager.Instance.NetConnectorBattle.lastReconnectError = "The line was lost.";
+        var home = PortailtHallUIManager.Create();
+        Wait();
+        Assert.Equal((true, 0), (UIManager.Instance.disconnectPanel.IsPanelActive(), home.SubPageCount));
+
+        UIManager.Instance.disconnectPanel.Close();
+        Wait();
+        Assert.Equal(1, home.SubPageCount);
+    }
+
     [Fact]
     public void TheBadgeOfModsIsThatOfTheAgentWhoGoesOut()
     {

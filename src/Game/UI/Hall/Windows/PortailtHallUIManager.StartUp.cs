@@ -19,6 +19,9 @@ public sealed partial class PortailtHallUIManager
     /// <summary>There were news; the log tells when the last of them is closed.</summary>
     private bool hadNews;
 
+    /// <summary>Or is about to: a friends' battle may still wait for the player, who would read his news only in passing.</summary>
+    private static bool IsAsking => UIManager.Instance.confirmationDialog.IsPanelActive() || UIManager.Instance.disconnectPanel.IsPanelActive() || UIManager.Instance.IsShowingLoading;
+
     /// <summary>The player's data is here and the first windows stand.</summary>
     public bool playerDataGeted { get; private set; }
 
@@ -106,18 +109,17 @@ public sealed partial class PortailtHallUIManager
     /// <summary>Questions are answered first, and one may lead to another, or out of the hall.</summary>
     private void FollowQuestions()
     {
-        var isAsking = UIManager.Instance.confirmationDialog.IsPanelActive() || UIManager.Instance.IsShowingLoading;
-        if (!isAsking && !wasAsking)
+        if (!IsAsking && !wasAsking)
         {
             ShowNextNews();
         }
 
-        wasAsking = isAsking;
+        wasAsking = IsAsking;
     }
 
     private void ShowNextNews()
     {
-        if (SubPageCount > 0 || isTelling || UIManager.Instance.confirmationDialog.IsPanelActive())
+        if (SubPageCount > 0 || isTelling || IsAsking)
         {
             return;
         }
