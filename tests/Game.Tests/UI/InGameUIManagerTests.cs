@@ -90,6 +90,19 @@ public sealed class InGameUIManagerTests : IDisposable
         Assert.Equal((null, false), (InputLimits.Player, Windows.IsShowing<UIMobileBombDetailPanel>()));
     }
 
+    /// <summary>With friends elsewhere the time for a choice runs out while the player reads why he is asked.</summary>
+    [Theory]
+    [InlineData(BattleMode.E_ONLINE)]
+    [InlineData(BattleMode.E_OFFLINE)]
+    public void WhatIsToldWithAChoiceGoesWithItWhereNothingWaits(BattleMode mode)
+    {
+        BattleData.Instance.battleMode = mode;
+        Windows.ShowByPath<UIMobileEnergySelectChipPanel>("IG_Choose_Chip");
+        Windows.ShowFirstEnergyTutorial();
+        Windows.CloseByPath("IG_Choose_Chip");
+        Assert.Equal(mode != BattleMode.E_ONLINE, Windows.IsShowing<PortraitFirstEnergyTutorial>());
+    }
+
     /// <summary>The hall would stand still.</summary>
     [Fact]
     public void NoLessonFollowsWhoHasLeftTheRun()

@@ -34,6 +34,15 @@ public sealed partial class InGameUIManager
         }
     }
 
+    /// <summary>Where nothing waits for a reader the fight goes on beneath the lesson.</summary>
+    public void StopTeaching()
+    {
+        if (!GameManager.Instance.bPauseGame)
+        {
+            CloseEach(static window => window is FirstTimeWindow);
+        }
+    }
+
     private void Teach(Func<bool> isDue, Action show)
     {
         lessons.Enqueue((isDue, show));

@@ -134,6 +134,13 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
         ShowPrices();
     }
 
+    /// <summary>With friends elsewhere its time may run out while the player still reads what energy is for.</summary>
+    public override void WindowOnHide()
+    {
+        base.WindowOnHide();
+        InGameUIManager.instance?.StopTeaching();
+    }
+
     /// <summary>The first choice is over once the account knows of it.</summary>
     public void CloseRelicUpgradePanel()
     {
