@@ -405,6 +405,28 @@ public sealed class BattleTests : WholeGame
             "the friend behind it");
     }
 
+    /// <summary>It stays where it is while he fights on.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void WhoRunsUnderTheCardOfHisOwnWeaponIsSeenThroughIt(int players)
+    {
+        GameBuild.IsKeyboard = true;
+        BeginRun($"seed=7,players={players},weapon=111");
+        var (player, card) = (Logic.allPlayers[0], InGameUIManager.instance.GetWindow<PortraitUIMobileIGPickupPanel>().rootNode);
+        Step(10);
+        PointAt(InGameUIManager.instance.GetWindow<UIMobileBattleHUD>().GetComponentInChildren<BattlePanel>().players[0].weaponSlot.GetComponent<UIRect>());
+        Step(30);
+        Assert.True(card.ActiveSelf);
+        StepUntil(
+            () =>
+            {
+                player.Position += LSVector2.down / 20;
+                return card.GetComponent<UIGroup>() is { Alpha: < 1 };
+            },
+            "he behind it");
+    }
+
     [Fact]
     public void WhoStandsAtAHeartThatHeDoesNotNeedLeavesHisFriendToRead()
     {

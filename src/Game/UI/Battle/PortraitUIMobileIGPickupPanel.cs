@@ -92,7 +92,6 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
         }
 
         reader = show ? player : null;
-        rootNode.GetOrAddComponent<SeenThrough>().ReadBy(reader);
         takeKey?.TellTo(player);
         sellKey?.TellTo(player);
         pickKey?.TellTo(player);
@@ -250,6 +249,7 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
     private void Fill(bool show, Sprite picture, string title, string detail, int sellMoney, AssetUnit unit, bool own = false)
     {
         (isTelling, isPickOnly, isOwn, isFitted) = (show, false, own, false);
+        rootNode.GetOrAddComponent<SeenThrough>().ReadBy(own ? null : reader);
         if (takeHint != null)
         {
             takeHint.SetActive(!own);

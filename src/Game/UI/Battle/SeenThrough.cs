@@ -30,7 +30,7 @@ public sealed class SeenThrough : Component
     private Player reader;
     private bool isRead;
 
-    /// <summary>A card with words: only his friends at the same device are seen through it, and no goods.</summary>
+    /// <summary>A card with words: only others at the same device are seen through it, and no goods. It makes way for its reader; where it has none, it stays in its place.</summary>
     public void ReadBy(Player player) => (reader, isRead) = (player, true);
 
     protected override void Update()
@@ -50,7 +50,7 @@ public sealed class SeenThrough : Component
 
         foreach (var hero in GameManager.Instance.playerDisplays.Values)
         {
-            if (hero.IsAlive() && (!isRead || IsFriend(hero.Entity)) && Hides(camera, new Vector2(hero.Transform.Position.X, hero.Transform.Position.Y)))
+            if (hero.IsAlive() && (!isRead || IsOther(hero.Entity)) && Hides(camera, new Vector2(hero.Transform.Position.X, hero.Transform.Position.Y)))
             {
                 return isRead ? OverGoods : OverHeroes;
             }
@@ -90,7 +90,7 @@ public sealed class SeenThrough : Component
     private bool HidesGood(Camera camera, DungeonUnit good) =>
         Hides(camera, good.Position.ToVector2()) || Hides(camera, good.Position.ToVector2() - new Vector2(0, PriceDepth));
 
-    private bool IsFriend(Player player) => player != reader && GameLogic.GameManager.Instance.IsLocalMultiPlay;
+    private bool IsOther(Player player) => player != reader && GameLogic.GameManager.Instance.IsCanInteract(player);
 
     private bool Hides(Camera camera, Vector2 feet, float beside = Beside)
     {
