@@ -356,6 +356,25 @@ public sealed class HallWindowsTests : AccountGame
         }
     }
 
+    /// <summary>Whether it is open is asked anew each time.</summary>
+    [Fact]
+    public void WhoHasReadWherePlayersMeetStandsAtItsDoor()
+    {
+        EnterGrownHall(false);
+        GameServerConfig.Instance.communityURL = "https://friends.example/";
+        var map = Hall.GetWindow<PortrailUIMobileLevelMapPage>();
+        map.RefreshDoors();
+        var door = map.leftSide.socialBtn;
+        StepUntil(() => door.ActiveSelf, "the door");
+        UIEvents.Select(door);
+        map.ShowSocialPanel();
+        Step(FramesToAppear);
+        StepUntilAnswered();
+        Top.OnBtnBack();
+        Step(FramesToAppear);
+        Assert.Same(door, UIEvents.Selected);
+    }
+
     [Fact]
     public void WhoClosesAllWindowsAtOnceMissesNoNewGift()
     {

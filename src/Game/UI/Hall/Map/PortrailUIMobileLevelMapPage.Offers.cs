@@ -76,12 +76,11 @@ public sealed partial class PortrailUIMobileLevelMapPage
     public void RefreshDoors()
     {
         ShowTickets();
-        leftSide.TryChangeNodeGroup(leftSide.socialBtn, false);
         PortraitUIMobileDiscordPanel.AskIfOpen(open =>
         {
-            if (this.IsAlive() && open)
+            if (this.IsAlive())
             {
-                leftSide.TryChangeNodeGroup(leftSide.socialBtn, true);
+                leftSide.TryChangeNodeGroup(leftSide.socialBtn, open);
             }
         });
         leftSide.allFunctionButton.ForEach(static door => door.RefreshUI());
