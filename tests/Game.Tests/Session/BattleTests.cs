@@ -527,6 +527,28 @@ public sealed class BattleTests : WholeGame
         Assert.False(covered.Overlaps(price.Bounds.Transform(Camera.Main.View)));
     }
 
+    [Fact]
+    public void NobodyStandsBeforeAPriceAndHidesIt()
+    {
+        BeginRun("seed=7,weapon=111");
+        Logic.commonUnlockData.VendorCanRefresh = true;
+        var player = Logic.allPlayers[0];
+        var sellers = new[] { "devices/vendor", "devices/chest", "machines/arms", "machines/tiger", "machines/rack" };
+        Assert.All(sellers, name => DungeonUnitManager.CreateUnitByPath(player.Position, player.Scene, name));
+        Step(60);
+        var prices = new List<TextMesh>();
+        foreach (var display in DungeonUnitDisplayManager.Instance.GetDict().Values.Where(static display => display is not PlayerDisplay))
+        {
+            var texts = new List<TextMesh>();
+            display.GameObject.GetComponentsInChildren(texts);
+            prices.AddRange(texts.Where(static text => int.TryParse(text.Text.Split(' ')[^1], out _)));
+        }
+
+        Assert.True(prices.Count > sellers.Length + 2);
+        Assert.All(prices, static price => Assert.True(price.GetComponentInParent<SortingGroup>() is { SortAtRoot: true, SortingLayer: var layer }
+            && SortingLayers.IndexOf(layer) > SortingLayers.IndexOf("Character")));
+    }
+
     /// <summary>Accounts that have grown find more goods there, nearer to the chest. With this seed an obelisk stands there, whose name hangs high.</summary>
     [Theory]
     [InlineData("FernhollowFL01_s01_Landing_Portal")]
