@@ -23,8 +23,8 @@ public static partial class UIEvents
     private static Vector2 held;
     private static double repeatAt;
 
-    /// <summary>The direction that is held was meant for the hero: it steers no window that opens meanwhile.</summary>
-    private static bool isStillRunning;
+    /// <summary>The direction that is held was meant for the hero, or for a key that is being chosen: it steers no window until it is pressed anew.</summary>
+    private static bool ignoresDirection;
 
     /// <summary>From when on keys press what they have chosen, and the pointer what it meets: until then they were meant for the hero.</summary>
     private static double keysFrom;
@@ -184,6 +184,9 @@ public static partial class UIEvents
             !obj.Alive || (!obj.ActiveInHierarchy && (InputLimits.Keys is not { } limit || obj.Transform.IsChildOf(limit.Transform)));
     }
 
+    /// <summary>The direction that is held now was pressed for something else: it chooses nothing.</summary>
+    public static void IgnoreDirection() => ignoresDirection = true;
+
     private static void Navigate()
     {
         // The press that has opened a window is not meant for what lies in it.
@@ -196,7 +199,7 @@ public static partial class UIEvents
 
         if (!couldNavigate)
         {
-            isStillRunning = true;
+            ignoresDirection = true;
             return;
         }
 
@@ -397,9 +400,9 @@ public static partial class UIEvents
             : MathF.Abs(stick.X) > MathF.Abs(stick.Y) ? new Vector2(MathF.Sign(stick.X), 0)
             : new Vector2(0, MathF.Sign(stick.Y));
 
-        if (isStillRunning)
+        if (ignoresDirection)
         {
-            (isStillRunning, held, repeatAt) = (false, now, double.MaxValue);
+            (ignoresDirection, held, repeatAt) = (false, now, double.MaxValue);
         }
 
         if (now == held && (now == Vector2.Zero || GameTime.UnscaledNow < repeatAt))

@@ -154,11 +154,12 @@ public sealed class ControlRemappingTests
         Assert.Equal([rollsWithOther, "Y"], Player.Joysticks.Select(static pad => Player.GetMap(ControllerType.Joystick, pad.Id, "Default", "Default").OfAction("Roll").Single().ElementName));
     }
 
-    /// <summary>A chooses rows and B leaves windows.</summary>
+    /// <summary>A chooses rows, B leaves windows, and down leads to the next row.</summary>
     [Theory]
     [InlineData("A")]
     [InlineData("B")]
     [InlineData("Start")]
+    [InlineData("D-Pad Down")]
     public void TheButtonThatIsPressedForARowDoesNothingElse(string button)
     {
         var pad = InputMap.Connect(0, "pad");
@@ -166,12 +167,14 @@ public sealed class ControlRemappingTests
         Press(pad, "Back");
         UIEvents.FreeNavigation = true;
         screen.Open(0);
-        UIEvents.Select(Rows.Find(static row => row.actionName == "UseItem").button.GameObject);
+        var row = Rows.Find(static row => row.actionName == "UseItem").button.GameObject;
+        UIEvents.Select(row);
         Press(pad, "A");
         var asks = screen.statusUIText.Text;
         Press(pad, button);
         App.Step();
         Assert.True(screen.IsPanelActive());
+        Assert.Same(row, UIEvents.Selected);
         Assert.NotEqual(asks, screen.statusUIText.Text);
     }
 

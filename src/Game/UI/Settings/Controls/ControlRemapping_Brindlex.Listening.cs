@@ -65,9 +65,10 @@ public sealed partial class ControlRemapping_Brindlex
     /// <summary>Something was pressed, or nobody pressed in time.</summary>
     private void OnStopped()
     {
+        // The press was for this row: it neither leaves the screen, nor chooses the row again or another one.
+        UIEvents.IgnoreDirection();
         foreach (var player in InputMap.Players)
         {
-            // The press was for this row: it neither leaves the screen nor chooses the row again.
             player.IgnoreHeld();
         }
 
