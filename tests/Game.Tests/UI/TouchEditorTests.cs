@@ -75,6 +75,19 @@ public sealed class TouchEditorTests
         Assert.Equal(-1500, ConfigSaveData.Current.touchUIRightHandSaveData.Find(static entry => entry.buttonType == TouchButtonType.Bomb).position.X);
     }
 
+    [Theory]
+    [InlineData(680, 680)]
+    [InlineData(-480, -280)]
+    public void AButtonCanLieAtTheEdgeAndNotBeyondItWhenAllAreShiftedInwards(float x, float kept)
+    {
+        editor.skillPadding.Value = 200;
+        Bomb.rectTransform.Position = new Vector2(x, 386);
+        editor.OnClickSave();
+        Assert.Equal(kept, Bomb.rectTransform.Position.X);
+        editor.OnClickBack();
+        Assert.False(editor.IsPanelActive());
+    }
+
     /// <summary>As a run does with the slot of carried items before the first one.</summary>
     [Fact]
     public void WhatIsHiddenForNowCanBeArrangedAgainLater()

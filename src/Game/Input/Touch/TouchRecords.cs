@@ -123,6 +123,9 @@ public sealed class TouchUIData : Component
     {
         var screen = GetComponentInParent<Canvas>().GetComponent<UIRect>().Rect;
         var side = screen.Width / 2 - Rim;
-        return Vector2.Clamp(position, new Vector2(-side, 0), new Vector2(side, screen.Height - Rim));
+
+        // The player may have shifted all controls of this side inwards.
+        var shift = Transform.Parent.GameObject.GetComponent<UIRect>().Position.X;
+        return Vector2.Clamp(position, new Vector2(-side - shift, 0), new Vector2(side - shift, screen.Height - Rim));
     }
 }
