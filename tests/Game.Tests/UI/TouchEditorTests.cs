@@ -124,12 +124,15 @@ public sealed class TouchEditorTests
     }
 
     [Fact]
-    public void TheStickIsSeenThroughAsAWhole()
+    public void ControlsAreSeenThroughAsAWhole()
     {
         var stick = BrindlexTouchManager.Instance.joystick;
         editor.SetTouchData(TouchButtonType.Move);
         editor.transparency.Value = 51;
         Assert.Equal((0.2f, 0.2f), (stick.ring.GetComponent<Image>().Color.A, stick.knob.GetComponent<Image>().Color.A));
+        editor.SetTouchData(TouchButtonType.Bomb);
+        editor.transparency.Value = 51;
+        Assert.Equal(0.2f, Bomb.GetComponent<UIBombSlot>().bombImage.Color.A);
     }
 
     [Theory]
