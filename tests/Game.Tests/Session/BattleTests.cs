@@ -1456,6 +1456,7 @@ public sealed class BattleTests : WholeGame
         for (var i = 0; i < 2; i++)
         {
             Assert.True(InGameUIManager.instance.IsShowing<UIAwardTriggerPanel>());
+            Assert.NotEmpty(gift.GetSellData(i).data);
             Services.BattleLink.Send(new CAwardTrigger { unitID = gift.UnitId, giveup = true, selectIndex = -1 }, i);
             StepUntil(() => gift.GetSellData(i).used, "what was chosen");
             Step(10);
