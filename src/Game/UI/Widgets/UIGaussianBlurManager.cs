@@ -30,7 +30,7 @@ public sealed class UIGaussianBlurManager : Component, IImageEffect
         }
 
         m_color = rImg.Color.WithAlpha(1);
-        Release(rImg);
+        Release(false);
         Enabled = true;
     }
 
@@ -56,6 +56,8 @@ public sealed class UIGaussianBlurManager : Component, IImageEffect
         afterRenderFinishCallback?.Invoke();
     }
 
+    protected override void Awake() => App.Resized += ReleaseAll;
+
     protected override void Start()
     {
         if (!rImg.IsAlive())
@@ -66,18 +68,22 @@ public sealed class UIGaussianBlurManager : Component, IImageEffect
 
     protected override void OnDestroy()
     {
+        App.Resized -= ReleaseAll;
         rImg = null;
         held.ForEach(static one => RenderTexture.ReleaseTemporary(one.Picture));
         held.Clear();
     }
 
-    /// <summary>The picture of that image, and those that nobody sees any more.</summary>
-    private void Release(Image renewed)
+    /// <summary>In a window of another shape they would be drawn out.</summary>
+    private void ReleaseAll() => Release(true);
+
+    /// <summary>The picture that is taken anew and those that nobody sees any more, or all.</summary>
+    private void Release(bool all)
     {
         for (var i = held.Count - 1; i >= 0; i--)
         {
             var (image, picture) = held[i];
-            if (image == renewed || !image.IsAlive() || !image.GameObject.ActiveInHierarchy)
+            if (all || image == rImg || !image.IsAlive() || !image.GameObject.ActiveInHierarchy)
             {
                 if (image.IsAlive())
                 {

@@ -243,6 +243,22 @@ public sealed class HallTests : IDisposable
             Assert.True(window.BlurBgImg.rImg is { Texture: not null } or { Color.A: 0 }));
     }
 
+    /// <summary>Full screen is chosen in such a window.</summary>
+    [Fact]
+    public void ThePictureBehindAWindowIsNotDrawnOutOverAnotherShape()
+    {
+        Camera.Main = new GameObject("view").AddComponent<Camera>();
+        Camera.Main.GameObject.AddComponent<UIGaussianBlurManager>();
+        hall.ShowSetting();
+        Wait();
+        var picture = hall.GetWindow<PortraitUIMobileSetting>().window.BlurBgImg.rImg;
+        Assert.Equal(1, picture.Color.A);
+        var (width, height) = (App.Width, App.Height);
+        App.Resize(1920, 1080);
+        App.Resize(width, height);
+        Assert.Equal(0, picture.Color.A);
+    }
+
     /// <summary>Who takes an offer may find the next one waiting.</summary>
     [Fact]
     public void NoOfferLiesOverWhatWasJustGained()
