@@ -180,6 +180,8 @@ public sealed class InputField : Selectable, ISelect, IDeselect, ISubmit, IPoint
 
     private void PlaceMark(string shown)
     {
+        var written = IsEditing ? Label.MeasureText(shown[..Math.Min(caret, shown.Length)]) : 0;
+        KeepInSight(written);
         if (!IsEditing)
         {
             mark?.GameObject.SetActive(false);
@@ -205,6 +207,16 @@ public sealed class InputField : Selectable, ISelect, IDeselect, ISubmit, IPoint
         };
         rect.AnchorMin = rect.AnchorMax = new Vector2(left, 0.5f);
         rect.Size = new Vector2(3, Label.FontSize * 1.1f);
-        rect.Position = new Vector2(Label.MeasureText(shown[..Math.Min(caret, shown.Length)]) - whole * left + 1, 0);
+        rect.Position = new Vector2(written - whole * left + 1, 0);
+    }
+
+    /// <summary>Of a line that is longer than its field the player sees where he writes, and its beginning once he has done.</summary>
+    private void KeepInSight(float written)
+    {
+        if (Label.Style.Align == TextAlign.Left)
+        {
+            var place = Label.GetComponent<UIRect>();
+            place.Position = new Vector2(-MathF.Max(0, written - place.Rect.Size.X), place.Position.Y);
+        }
     }
 }

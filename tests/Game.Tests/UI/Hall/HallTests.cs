@@ -84,6 +84,20 @@ public sealed class HallTests : IDisposable
     }
 
     [Fact]
+    public void WhoWritesMoreThanTheLineHoldsSeesItsEndAndThenItsBeginning()
+    {
+        hall.ShowSettingRenameUI();
+        Wait();
+        var line = hall.GetWindow<UIMobileRename>().GameObject.GetComponentInChildren<InputField>();
+        var place = line.Label.GetComponent<UIRect>();
+        Input.Type(new string('W', 60));
+        Wait();
+        Assert.Equal(place.Rect.Size.X, place.Position.X + line.Label.MeasureText(line.Text), 1f);
+        line.StopEditing();
+        Assert.Equal(0, place.Position.X);
+    }
+
+    [Fact]
     public void SubPagesLieOverTheMapAndGoOneByOne()
     {
         Assert.IsType<PortrailUIMobileLevelMapPage>(hall.MainPage.GetComponent<UIWindowBase>());
