@@ -175,6 +175,17 @@ public sealed class HallWindowsTests : AccountGame
         StepUntil(() => save.voidArtifactOnBody.Values.Any(worn => worn.id == relic.id), "the relic in its place");
     }
 
+    /// <summary>The one that he wears is only a picture there.</summary>
+    [Fact]
+    public void WhoChangesAModByKeysStandsOnOneThatFits()
+    {
+        EnterGrownHall(true);
+        var worn = PlayerSaveData.Current.heroModInSlot.Values.SelectMany(static mods => mods.Values).First();
+        Hall.ShowModSelect(worn.GetModData().modType, worn, 0);
+        Step(FramesToAppear);
+        Assert.NotNull(UIEvents.Selected.GetComponentInParent<PortraitUIMobileModSelectSlot>());
+    }
+
     /// <summary>The window that tells of it stands upright, and has other units than the page.</summary>
     [Theory]
     [InlineData("store")]

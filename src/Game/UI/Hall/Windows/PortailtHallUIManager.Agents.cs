@@ -89,7 +89,7 @@ public sealed partial class PortailtHallUIManager
     public void ShowModList() => Open<PortraitUIMobileModListPanel>("Agent_Mod_List_Panel");
 
     /// <summary>Another mod for a slot of the agent that the hub shows.</summary>
-    public void ShowModSelect(ModType slotType, ModValue data, int slotIndex) => Open<PortraitUIMobileModSelectPanel>("Agent_Mod_List_New", null, panel => panel.Show(slotType, data, slotIndex));
+    public void ShowModSelect(ModType slotType, ModValue data, int slotIndex) => Open<PortraitUIMobileModSelectPanel>("Agent_Mod_List_New", panel => panel.Show(slotType, data, slotIndex));
 
     /// <summary>Another amplifier for a slot of the agent that the hub shows.</summary>
     /// <param name="data">What is there now, if anything.</param>
