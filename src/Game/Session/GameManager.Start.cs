@@ -89,9 +89,9 @@ public sealed partial class GameManager
             return;
         }
 
-        if (ChoiceProcessManager.Instance.NeedWaitChoiceProcess())
+        if (ChoiceProcessManager.Instance.NeedWaitChoiceProcess() || UIManager.Instance.IsShowingLoading)
         {
-            // Nothing strikes then either, and what he takes is to stand on his page.
+            // Nothing strikes then either, and what he takes is to stand on his page. A floor that loads would never be there behind it.
             Timers.inst.Add(0.1f, 1, RestAtStart);
             return;
         }

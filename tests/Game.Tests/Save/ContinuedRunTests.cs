@@ -119,6 +119,19 @@ public sealed class ContinuedRunTests : WholeGame
         Assert.False(InGameUIManager.instance.GetWindow<UI.UIMobileHeroInfo>().noChips.ActiveSelf);
     }
 
+    /// <summary>The page stops the battle, and the floor would load for ever.</summary>
+    [Fact]
+    public void WhoIsSentOnDuringThatChoiceFindsHisPageOnTheNextFloor()
+    {
+        BeginOnSecondFloor();
+        GameManager.Instance.ReturnToMainMenu(true);
+        GameManager.Instance.ContinueGame();
+        StepUntil(static () => ChoiceProcessManager.Instance.NeedWaitChoiceProcess() && !UIManager.Instance.IsShowingLoading, "the choice");
+        LogicSceneChangeManager.Instance.GoNextFloor(false);
+        StepUntil(static () => GameManager.Instance.bPauseGame, "the rest");
+        Assert.Equal((3, false), (LogicSceneChangeManager.Instance.Episode, UIManager.Instance.IsShowingLoading));
+    }
+
     /// <summary>What a run pays depends on its rooms.</summary>
     [Fact]
     public void TheCalmRoomInWhichARunIsLeftStillCounts()
