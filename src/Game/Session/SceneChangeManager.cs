@@ -118,9 +118,9 @@ public sealed class SceneChangeManager
 
     private static void OnShowLevelLoading(ShowLevelLoading e)
     {
-        if (GameLogic.GameManager.Instance.IsOnlineMultiPlayer)
+        if (GameLogic.GameManager.Instance.IsOnlineMultiPlayer || BattleData.Instance.isReplay)
         {
-            // A guest goes where the owner of the room does, wherever his own hall stands.
+            // A guest goes where the owner of the room does, and who watches a record where its players went, wherever his own hall stands.
             GameManager.Instance.GameStartPresetDataInstance.PresetChapter = LogicSceneChangeManager.Instance.Chapter;
         }
 

@@ -1,5 +1,6 @@
 using System.IO;
 using Common;
+using CustomEvents;
 using GameLogic;
 using Gravenmoor.Engine;
 using pto;
@@ -57,6 +58,21 @@ public sealed class RecordedRunTests : WholeGame, IReplayFiles
         var live = (Logic.GetFrameNum(), BattleHash.Compute());
         LogicMain.Instance.EndBattle();
         Assert.Equal(live, Replay(live.Item1, eyes));
+    }
+
+    /// <summary>Whatever he would play next himself.</summary>
+    [Fact]
+    public void WhoWatchesSeesThePlanetOnWhichItWasPlayed()
+    {
+        Scenes.Begin();
+        BattleStart.Run("chapter=4,seed=7,weapon=111", null);
+        StepUntil(static () => Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the run");
+        GameManager.Instance.GameStartPresetDataInstance.PresetChapter = 1;
+        BattleData.Instance.isReplay = true;
+        LogicSceneChangeManager.Instance.EventSystem.Invoke(new ShowLevelLoading { nextLevel = 2 });
+        StepUntil(static () => UIManager.Instance.IsShowingLoading, "the way on");
+        BattleData.Instance.isReplay = false;
+        Assert.Equal("4", UIManager.Instance.loadingScreen.areaNumber.Text);
     }
 
     protected override void Leave() => GameManager.Instance.LogicMain.ReplayFiles = null;
