@@ -77,18 +77,22 @@ public class BattleRulesTests
         Assert.Equal((true, 0, first.stamina), (again.success, again.costStamina, again.stamina));
     }
 
-    /// <summary>Another device may have left it open.</summary>
+    /// <summary>Another device may have left it open, and of runs with others any number may have been given up.</summary>
     [Theory]
-    [InlineData(1)]
-    [InlineData(2)]
-    public void ARunThatWaitsIsStillPaidForAfterOthers(int players)
+    [InlineData(1, 2)]
+    [InlineData(2, 9)]
+    public void ARunThatWaitsIsStillPaidForAfterOthers(int players, int others)
     {
         using var player = new TestPlayer();
         player.Start(5);
-        player.Ask<CallbackBattleStart>(new PlayerRequestBattleStart { battleID = 7, chapter = 1, playerNum = players });
-        player.Ask<CallbackBattleStart>(new PlayerRequestBattleStart { battleID = 8, chapter = 1, playerNum = players });
+        var last = 5 + (ulong)others;
+        for (var battle = 6ul; battle <= last; battle++)
+        {
+            Assert.True(player.Ask<CallbackBattleStart>(new PlayerRequestBattleStart { battleID = battle, chapter = 1, playerNum = players }).success);
+        }
+
         var later = Won;
-        later.battleID = 8;
+        later.battleID = last;
         Assert.True(player.Ask<CallbackBattleEndStats>(later).awardCassette > 0);
 
         Assert.True(player.Ask<CallbackBattleEndStats>(Won).awardCassette > 0);

@@ -83,7 +83,9 @@ public static class BattleStartRules
             account.Battles.Add(new Battle { Id = request.battleID, Chapter = request.chapter, Players = request.playerNum, Fixed = prepared });
             if (account.Battles.Count > mostOpen)
             {
-                account.Battles.RemoveAt(0);
+                // The last one that he began alone may wait in his save.
+                var waiting = account.Battles.FindLast(static battle => battle.Players < 2 && !Catalogue.IsTower(battle.Chapter));
+                account.Battles.Remove(account.Battles.Find(battle => battle != waiting));
             }
 
             // Another device may have prepared one meanwhile.
