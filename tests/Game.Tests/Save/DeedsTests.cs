@@ -118,16 +118,26 @@ public sealed class DeedsTests : IDisposable
     }
 
     [Fact]
-    public void DeedsWhoseFileWasLostComeBackWithoutNews()
+    public void DeedsWhoseFileWasLostComeBackWithoutNewsButThoseThatWereClearedDoNot()
     {
         var deeds = StatAndAchievementManager.Instance;
         var news = 0;
         deeds.Unlocked += Hear;
         Kill(gnawer);
-        deeds.ClearAchievement();
-        new UnlockRecord(save).CheckOnGameStart();
+        SaveManager.Delete(SaveManager.achievementFileName);
+        StartAgain();
         deeds.Unlocked -= Hear;
         Assert.Equal((true, false, 1), (deeds.Has("FirstShards"), deeds.Has("Sweeper"), news));
+
+        deeds.ClearAchievement();
+        StartAgain();
+        Assert.False(deeds.Has("FirstShards"));
+
+        void StartAgain()
+        {
+            deeds.Initialize();
+            new UnlockRecord(save).CheckOnGameStart();
+        }
 
         void Hear(AchievementUnlockData deed) => news++;
     }

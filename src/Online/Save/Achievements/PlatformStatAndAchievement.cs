@@ -11,6 +11,9 @@ public abstract class PlatformStatAndAchievement
 
     public abstract bool GetAchievement(string achievementName);
 
+    /// <summary>Whether it was ever done or cleared. Of others the record may have been lost.</summary>
+    public abstract bool HasRecord(string achievementName);
+
     public abstract void UnlockAchievement(string achievementName);
 
     /// <summary>All of them begin anew.</summary>

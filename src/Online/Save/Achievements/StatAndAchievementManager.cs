@@ -22,25 +22,21 @@ public sealed class StatAndAchievementManager
 
     public void UnlockAchievement(int id)
     {
-        if (RestoreAchievement(id))
+        if (!GetAchievement(id) && AchievementUnlockDatabase.Instance.Get(id) is { cantUse: false } achievement)
         {
-            var achievement = AchievementUnlockDatabase.Instance.Get(id);
+            Platform.UnlockAchievement(achievement.apiName);
             Log.Info("解锁成就:" + achievement.apiName);
             Unlocked?.Invoke(achievement);
         }
     }
 
-    /// <summary>Nobody is told of it: the player has done it before.</summary>
-    /// <returns>False when there is nothing to restore.</returns>
-    public bool RestoreAchievement(int id)
+    /// <summary>The player has done it before, so that nobody is told of it. What was cleared stays so.</summary>
+    public void RestoreAchievement(int id)
     {
-        if (GetAchievement(id) || AchievementUnlockDatabase.Instance.Get(id) is not { cantUse: false } achievement)
+        if (AchievementUnlockDatabase.Instance.Get(id) is { } achievement && !Platform.HasRecord(achievement.apiName))
         {
-            return false;
+            Platform.UnlockAchievement(achievement.apiName);
         }
-
-        Platform.UnlockAchievement(achievement.apiName);
-        return true;
     }
 
     /// <summary>All begin anew.</summary>

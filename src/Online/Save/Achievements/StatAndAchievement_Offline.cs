@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using Common;
 
 namespace GameLogic;
@@ -24,6 +25,8 @@ public sealed class StatAndAchievement_Offline : PlatformStatAndAchievement
 
     public override bool GetAchievement(string achievementName) => Find(achievementName) is { } found && achievementData.ach_AllAchievements.GetValueOrDefault(found.DataId);
 
+    public override bool HasRecord(string achievementName) => Find(achievementName) is { } found && achievementData.ach_AllAchievements.ContainsKey(found.DataId);
+
     public override void UnlockAchievement(string achievementName)
     {
         if (Find(achievementName) is { } found)
@@ -35,7 +38,7 @@ public sealed class StatAndAchievement_Offline : PlatformStatAndAchievement
 
     public override void ClearAchievements()
     {
-        achievementData.ach_AllAchievements.Clear();
+        achievementData.ach_AllAchievements = AchievementUnlockDatabase.Instance.GetAchievementsCommon().ToDictionary(static deed => deed.DataId, static _ => false);
         Save();
     }
 
