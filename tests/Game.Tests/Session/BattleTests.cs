@@ -1039,6 +1039,22 @@ public sealed class BattleTests : WholeGame
         Services.BattleLink.DisableSendFrame = false;
     }
 
+    /// <summary>The question comes up behind the loading screen, which lasts nearly as long as the time for an answer.</summary>
+    [Fact]
+    public void WhoFellWhileHisDeviceCatchesUpHasAllHisTimeToPayForAnotherLife()
+    {
+        BeginRun("seed=7,weapon=111");
+        Services.Profile.AddCurrency(GameConfig.Item_Relive_Coin, 1);
+        Logic.gameMode = GameLogic.GameManager.GameMode.MultiPlayer;
+        Logic.IsChaseFrame = true;
+        var player = Logic.allPlayers[0];
+        player.ChangeHPDirect(-player.Attr.Hp, false, true, true);
+        StepUntil(static () => !Logic.IsChaseFrame, "the present");
+        var question = InGameUIManager.instance.GetWindow<UIMobileRelivePanel>();
+        Assert.Equal((true, "5"), (question.window.isVisible, question.secondsLeft.Text));
+        StepUntil(() => player.rebornSelectState == Player.RebornSelectState.SelectEnd, "the end of his time");
+    }
+
     /// <summary>The same player, seed and commands, whatever the program has lived through in between.</summary>
     [Theory]
     [InlineData(false)]

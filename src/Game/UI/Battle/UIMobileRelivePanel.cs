@@ -134,7 +134,8 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
             Send(unheard);
         }
 
-        if (!counting)
+        // Whoever comes back to a battle in which he has fallen sees nothing before he has caught up with it.
+        if (!counting || GameLogic.GameManager.Instance.IsChaseFrame)
         {
             return;
         }
