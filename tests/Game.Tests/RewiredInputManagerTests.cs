@@ -45,6 +45,10 @@ public class RewiredInputManagerTests
         manager.SetWorkMode(RewiredWorkMode.LocalMulti, false);
         Steps(5);
         Press(pads[2], ButtonB);
+
+        // These change to full screen, and to another program.
+        Touch(KeyboardKey.F11);
+        Touch(KeyboardKey.LeftAlt);
         Assert.Equal(0, manager.GetPlayerCount());
         foreach (var pad in pads)
         {
@@ -166,12 +170,11 @@ public class RewiredInputManagerTests
         return pads;
     }
 
-    /// <summary>A key of the keyboard.</summary>
-    private static void Touch()
+    private static void Touch(KeyboardKey key = KeyboardKey.D)
     {
-        Input.SetKey(KeyboardKey.D, true);
+        Input.SetKey(key, true);
         App.Step();
-        Input.SetKey(KeyboardKey.D, false);
+        Input.SetKey(key, false);
         App.Step();
     }
 

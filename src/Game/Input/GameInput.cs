@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using Gravenmoor.Engine;
+using Raylib_cs;
 
 namespace Brindlex;
 
@@ -11,6 +12,9 @@ public static class GameInput
 
     /// <summary>Actions of this category can be bound anew by the player.</summary>
     public const int BattleCategory = 0;
+
+    /// <summary>They belong to the window or the system.</summary>
+    internal static readonly HashSet<string> WindowKeys = ["LeftSuper", "RightSuper", "KeyboardMenu", "PrintScreen", "Pause", "NumLock", "ScrollLock", "F11"];
 
     private const int UiCategory = 1;
     private const int FixedCategory = 2;
@@ -27,6 +31,14 @@ public static class GameInput
             .Add(InputActionType.Axis, UiCategory, "UIHorizontal", "UIVertical", "UIHorizontal_Right", "UIVertical_Right")
             .Add(InputActionType.Button, UiCategory, "UISubmit", "UICancel", "UIPrevious", "UINext");
         InputMap.Configure(config);
+    }
+
+    /// <summary>Where any button will do. Whoever changes to full screen or to another program has not pressed one: then its id is -1.</summary>
+    public static ControllerElement PollAnyButton(Controller controller)
+    {
+        var pressed = controller.PollFirstElementDown();
+        var isForWindow = WindowKeys.Contains(pressed.Name) || Input.GetKey(KeyboardKey.LeftAlt) || Input.GetKey(KeyboardKey.RightAlt);
+        return controller == InputMap.Keyboard && isForWindow ? new ControllerElement(-1, "") : pressed;
     }
 
     private static IEnumerable<ControllerMap> DefaultMaps()

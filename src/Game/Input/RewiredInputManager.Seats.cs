@@ -150,7 +150,7 @@ public sealed partial class RewiredInputManager
     /// <summary>Any button joins but the one that leaves the screen.</summary>
     private static bool IsJoinPress(Controller controller)
     {
-        var pressed = controller.PollFirstElementDown();
+        var pressed = GameInput.PollAnyButton(controller);
         var map = LocalMultiPlayer.GetMap(controller.Type, controller.Id, "UI", "Default");
         return pressed.Id >= 0 && map != null && map.OfAction("UICancel").Any(binding => binding.ElementName != pressed.Name);
     }

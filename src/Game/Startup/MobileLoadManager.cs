@@ -128,13 +128,11 @@ public sealed class MobileLoadManager : Component
 
         foreach (var controller in InputMap.Controllers)
         {
-            if (controller.Type is ControllerType.Keyboard or ControllerType.Joystick && controller.GetAnyButtonDown() && !IsCancel(controller.PollFirstElementDown()))
+            if (controller.Type is ControllerType.Keyboard or ControllerType.Joystick && GameInput.PollAnyButton(controller) is { Id: >= 0, Name: not ("Escape" or "B") })
             {
                 btnStartGame();
             }
         }
-
-        static bool IsCancel(ControllerElement element) => element.Name is "Escape" or "B";
     }
 
     /// <summary>While the title waits for the player it says at once what there is to say.</summary>

@@ -41,8 +41,6 @@ public abstract class Controller
     /// <summary>From -1 to 1 for axes, 0 or 1 for buttons.</summary>
     public float GetValue(int element) => Enabled && (uint)element < values.Length ? values[element] : 0;
 
-    public bool GetAnyButtonDown() => PollFirstElementDown().Id >= 0;
-
     /// <summary>The first button that went down, or axis that was pushed out, in this frame; id -1 when there is none.</summary>
     public ControllerElement PollFirstElementDown(bool axes = false)
     {

@@ -8,7 +8,7 @@ namespace Brindlex;
 public sealed partial class ControlRemapping_Brindlex
 {
     /// <summary>They leave, confirm and choose in every window, or belong to the window itself.</summary>
-    private static readonly HashSet<string> ignoreKeyCodeList = ["Escape", "Enter", "KpEnter", "LeftSuper", "RightSuper", "KeyboardMenu", "PrintScreen", "Pause", "NumLock", "ScrollLock", "F11"];
+    private static readonly HashSet<string> ignoreKeyCodeList = ["Escape", "Enter", "KpEnter", .. GameInput.WindowKeys];
 
     private readonly InputMapper inputMapper = new();
     private InputFieldInfo_Brindlex currentInputField;
