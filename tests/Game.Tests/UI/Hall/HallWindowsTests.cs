@@ -56,6 +56,17 @@ public sealed class HallWindowsTests : AccountGame
         Assert.True(faults.Count == 0, string.Join("\n\n", faults));
     }
 
+    [Fact]
+    public void EachKilnTellsHowManyScrollsThereAreForIt()
+    {
+        EnterGrownHall(false);
+        (PlayerSaveData.Current.items[GameConfig.Item_MaterialNormalScroll], PlayerSaveData.Current.items[GameConfig.Item_MaterialFodderScroll]) = (12, 3);
+        Hall.ShowGachaPanel();
+        Step(FramesToAppear);
+        var page = Hall.GetWindow<PortraitUIMobileGachaPanel>();
+        Assert.Equal(("12", "3"), (page.normalNumLabel.Text, page.fodderNumLabel.Text));
+    }
+
     /// <summary>It has just been shown to him.</summary>
     [Fact]
     public void WhatResearchBringsIsNoNewsOnTheNextReturn()

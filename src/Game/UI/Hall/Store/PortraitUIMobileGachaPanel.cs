@@ -22,6 +22,10 @@ public sealed class PortraitUIMobileGachaPanel : UIWindowBase
     public PortraitUIMobileWeaponUpgradeTextImagePair tenGachaFodder;
     public Color noEnoughColor = Palette.Persimmon;
 
+    // Scrolls that the player has
+    public Label normalNumLabel;
+    public Label fodderNumLabel;
+
     // Draws for an advert
     public GameObject watchFodderAdNode;
     public Button watchADBtn;
@@ -130,6 +134,8 @@ public sealed class PortraitUIMobileGachaPanel : UIWindowBase
     private void RefreshGacha()
     {
         RefreshAdverts();
+        normalNumLabel.Text = StringPool.GetCachedString(Save.GetItemNum(ScrollOf(false)));
+        fodderNumLabel.Text = StringPool.GetCachedString(Save.GetItemNum(ScrollOf(true)));
         Refresh(oneGacha, ScrollOf(false), 1);
         Refresh(tenGacha, ScrollOf(false), 10);
         Refresh(oneGachaFodder, ScrollOf(true), 1);
