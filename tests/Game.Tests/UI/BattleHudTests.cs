@@ -204,6 +204,17 @@ public sealed class BattleHudTests : IDisposable
         }
     }
 
+    /// <summary>A tablet that is held upright, in full screen.</summary>
+    [Fact]
+    public void TheBatteryHidesNoneOfManyChips()
+    {
+        var battery = Area(hud.GetComponentInChildren<UIMobileBatteryLevel>().GameObject);
+        Assert.False(Area(hud.chipTemplate.Transform.Parent.GameObject).Overlaps(battery));
+        Assert.False(Area(hud.GetComponentInChildren<UIMobilePing>().GameObject).Overlaps(battery));
+
+        static Rect Area(GameObject part) => part.GetComponent<UIRect>().Rect.Transform(part.Transform.WorldMatrix);
+    }
+
     [Fact]
     public void NobodyLooksAtHisTicketsWhileABossFights()
     {
