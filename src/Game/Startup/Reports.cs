@@ -18,7 +18,7 @@ public static class Reports
     {
         var log = LogManager.Instance;
         folder = dataFolder;
-        log.Init(dataFolder, GameDevConfig.Instance.writeLog);
+        log.Init(dataFolder, GameDevConfig.writeLog);
         Log.Info("current gameversion " + BuildVersionConfig.Instance.revision);
         AppDomain.CurrentDomain.UnhandledException += log.MyHandler;
         ExceptionUploader.Instance.Battle = static () =>

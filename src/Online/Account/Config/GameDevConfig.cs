@@ -40,10 +40,10 @@ public sealed class GameDevConfig
     public static string DataFolder { get; set; } =
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Gravenmoor");
 
-    /// <summary>Both are always written, whatever the file says.</summary>
-    public bool writeLog => true;
+    /// <summary>Both are always written, whatever the file says; so the log is there when the file is read, and tells what is wrong with it.</summary>
+    public static bool writeLog => true;
 
-    public bool writeReplay => true;
+    public static bool writeReplay => true;
 
     public static GameDevConfig Load(string file)
     {
