@@ -10,6 +10,8 @@ namespace Gravenmoor.Tests;
 
 public sealed class NoticeTests : IDisposable
 {
+    private const string notice = """{"data":[{"content":{"show_title":"Tonight","show_msg":"We play at eight."}}]}""";
+
     private readonly string folder = Directory.CreateTempSubdirectory("notices").FullName;
 
     public void Dispose() => Directory.Delete(folder, true);
@@ -23,8 +25,23 @@ public sealed class NoticeTests : IDisposable
         var address = servers.Address + ServiceNetworkManager.NoticePath;
         Assert.False((await http.GetAsync(address)).IsSuccessStatusCode);
 
-        const string notice = """{"data":[{"content":{"show_title":"Tonight","show_msg":"We play at eight."}}]}""";
         await File.WriteAllTextAsync(Path.Combine(folder, "notices.json"), notice);
         Assert.Equal(notice, await http.GetStringAsync(address));
+    }
+
+    /// <summary>The title asks before the login has chosen one. Here the list is what another server hands out.</summary>
+    [Fact]
+    public void WhoFindsTheServerByAListIsToldItsNotices()
+    {
+        using var client = new TestClient();
+        using var other = new GameServers(folder, battlePort: 0);
+        File.WriteAllText(Path.Combine(client.Folder, "notices.json"), notice);
+        File.WriteAllText(Path.Combine(folder, "notices.json"), $$$"""[{"platform":"Android","configs":[{"version":"1","data":{"loginBaseURL":"{{{client.Servers.Address}}}"}}]}]""");
+        GameServerConfig.Instance = new GameServerConfig { downloadServerConfigID = "ours", downloadServerConfigURL = { ["ours"] = other.Address + ServiceNetworkManager.NoticePath } };
+
+        var title = "";
+        client.Session.GetGameNotice(news => title = news.data[0].content.show_title, () => title = "none");
+        client.Until(() => title.Length > 0);
+        Assert.Equal("Tonight", title);
     }
 }

@@ -53,6 +53,12 @@ public sealed partial class ServiceNetworkManager
         try
         {
             using var timeout = new CancellationTokenSource(TimeSpan.FromSeconds(10), clock);
+            if (NoticeURL.Length == 0)
+            {
+                // Only a list knows the server.
+                await ChooseLoginServer(timeout.Token);
+            }
+
             var notice = NoticeURL.Length > 0 ? await JsonClient.Get<OutNotionInfo>(NoticeURL, timeout.Token) : null;
             if (notice != null)
             {
