@@ -197,6 +197,31 @@ public sealed class HallWindowsTests : AccountGame
         Assert.NotNull(UIEvents.Selected.GetComponentInParent<PortraitUIMobileModSelectSlot>());
     }
 
+    /// <summary>In English, which takes the most room.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatAModDoesFitsWhereOneIsChosen(bool broad)
+    {
+        Services.Text = new GameTextLookup();
+        EnterGrownHall(broad);
+        var worn = PlayerSaveData.Current.heroModInSlot.Values.SelectMany(static mods => mods.Values).First();
+        Hall.ShowModSelect(worn.GetModData().modType, worn, 0);
+        Step(FramesToAppear);
+        var page = Hall.GetWindow<PortraitUIMobileModSelectPanel>();
+        var row = page.GetComponentInChildren<PortraitUIMobileModSelectSlot>();
+        foreach (var item in ItemManager.Instance.GetAllItem().Where(static item => item.Type == ItemType.ItemTypeMod))
+        {
+            var mod = item.Convert2Mod();
+            row.UpdateContent(page, new ModSelectCellData(mod, -1, 0));
+            page.descLabel.Text = mod.GetModData().LocalizedDescription();
+            Step();
+            Assert.All([row.bonus, page.bonus], bonus => Assert.True(Bottom(bonus) > Bottom(bonus.GetComponentInParent<ClayPanel>()) + 20, page.descLabel.Text));
+        }
+
+        static float Bottom(Component part) => part.GetComponent<UIRect>().Rect.Transform(part.Transform.WorldMatrix).Y;
+    }
+
     /// <summary>The window that tells of it stands upright, and has other units than the page.</summary>
     [Theory]
     [InlineData("store")]
