@@ -30,14 +30,21 @@ public sealed class NoticeTests : IDisposable
     }
 
     /// <summary>The title asks before the login has chosen one. Here the list is what another server hands out.</summary>
-    [Fact]
-    public void WhoFindsTheServerByAListIsToldItsNotices()
+    /// <param name="hasArea">The config names a server too, which does not count beside the list.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoFindsTheServerByAListIsToldItsNotices(bool hasArea)
     {
         using var client = new TestClient();
         using var other = new GameServers(folder, battlePort: 0);
         File.WriteAllText(Path.Combine(client.Folder, "notices.json"), notice);
         File.WriteAllText(Path.Combine(folder, "notices.json"), $$$"""[{"platform":"Android","configs":[{"version":"1","data":{"loginBaseURL":"{{{client.Servers.Address}}}"}}]}]""");
         GameServerConfig.Instance = new GameServerConfig { downloadServerConfigID = "ours", downloadServerConfigURL = { ["ours"] = other.Address + ServiceNetworkManager.NoticePath } };
+        if (hasArea)
+        {
+            GameServerConfig.Instance.serverConfig[""] = new ConfigData { loginBaseURL = other.Address };
+        }
 
         var title = "";
         client.Session.GetGameNotice(news => title = news.data[0].content.show_title, () => title = "none");

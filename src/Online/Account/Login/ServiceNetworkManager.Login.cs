@@ -53,9 +53,9 @@ public sealed partial class ServiceNetworkManager
         try
         {
             using var timeout = new CancellationTokenSource(TimeSpan.FromSeconds(10), clock);
-            if (NoticeURL.Length == 0)
+            if (string.IsNullOrEmpty(Config.noticeURL))
             {
-                // Only a list knows the server.
+                // A list may know another server than the config.
                 await ChooseLoginServer(timeout.Token);
             }
 
