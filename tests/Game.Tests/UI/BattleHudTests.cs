@@ -206,9 +206,12 @@ public sealed class BattleHudTests : IDisposable
 
     /// <summary>A tablet that is held upright, in full screen.</summary>
     [Fact]
-    public void TheBatteryHidesNoneOfManyChips()
+    public void TheBatteryHidesNoneOfManyChipsNorTheEndOfALongFloor()
     {
+        hud.mapRoute.GameObject.SetActive(true);
+        hud.mapRoute.GetComponent<UIRect>().Size = new Vector2(840, 64);
         var battery = Area(hud.GetComponentInChildren<UIMobileBatteryLevel>().GameObject);
+        Assert.False(Area(hud.mapRoute.GetComponentInChildren<Button>().GameObject).Overlaps(battery));
         Assert.False(Area(hud.chipTemplate.Transform.Parent.GameObject).Overlaps(battery));
         Assert.False(Area(hud.GetComponentInChildren<UIMobilePing>().GameObject).Overlaps(battery));
 
