@@ -1052,6 +1052,12 @@ public sealed class BattleTests : WholeGame
         StepUntil(static () => !Logic.IsChaseFrame, "the present");
         var question = InGameUIManager.instance.GetWindow<UIMobileRelivePanel>();
         Assert.Equal((true, "5"), (question.window.isVisible, question.secondsLeft.Text));
+
+        // The word of a line that is lost again covers it, too.
+        UIManager.Instance.ShowDisconnectPanel(true, "");
+        Step(600);
+        UIManager.Instance.ShowDisconnectPanel(false, "");
+        Assert.Equal((true, "5"), (question.window.isVisible, question.secondsLeft.Text));
         StepUntil(() => player.rebornSelectState == Player.RebornSelectState.SelectEnd, "the end of his time");
     }
 

@@ -134,8 +134,8 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
             Send(unheard);
         }
 
-        // Whoever comes back to a battle in which he has fallen sees nothing before he has caught up with it.
-        if (!counting || GameLogic.GameManager.Instance.IsChaseFrame)
+        // Whoever has lost his line sees nothing of the question before he is back and has caught up with the battle.
+        if (!counting || GameLogic.GameManager.Instance.IsChaseFrame || UIManager.Instance.disconnectPanel.IsPanelActive())
         {
             return;
         }
