@@ -10,6 +10,7 @@ public class RewiredInputManagerTests
 {
     private const int ButtonA = 12;
     private const int ButtonB = 11;
+    private const int ButtonGuide = 17;
 
     private readonly RewiredInputManager manager;
 
@@ -49,6 +50,7 @@ public class RewiredInputManagerTests
         // These change to full screen, and to another program.
         Touch(KeyboardKey.F11);
         Touch(KeyboardKey.LeftAlt);
+        Press(pads[2], ButtonGuide);
         Assert.Equal(0, manager.GetPlayerCount());
         foreach (var pad in pads)
         {

@@ -14,7 +14,7 @@ public static class GameInput
     public const int BattleCategory = 0;
 
     /// <summary>They belong to the window or the system.</summary>
-    internal static readonly HashSet<string> WindowKeys = ["LeftSuper", "RightSuper", "KeyboardMenu", "PrintScreen", "Pause", "NumLock", "ScrollLock", "F11"];
+    internal static readonly HashSet<string> WindowKeys = ["LeftSuper", "RightSuper", "KeyboardMenu", "PrintScreen", "Pause", "NumLock", "ScrollLock", "F11", "Guide"];
 
     private const int UiCategory = 1;
     private const int FixedCategory = 2;
@@ -37,8 +37,8 @@ public static class GameInput
     public static ControllerElement PollAnyButton(Controller controller)
     {
         var pressed = controller.PollFirstElementDown();
-        var isForWindow = WindowKeys.Contains(pressed.Name) || Input.GetKey(KeyboardKey.LeftAlt) || Input.GetKey(KeyboardKey.RightAlt);
-        return controller == InputMap.Keyboard && isForWindow ? new ControllerElement(-1, "") : pressed;
+        var isWithAlt = controller == InputMap.Keyboard && (Input.GetKey(KeyboardKey.LeftAlt) || Input.GetKey(KeyboardKey.RightAlt));
+        return isWithAlt || WindowKeys.Contains(pressed.Name) ? new ControllerElement(-1, "") : pressed;
     }
 
     private static IEnumerable<ControllerMap> DefaultMaps()
