@@ -128,7 +128,9 @@ public sealed class MobileLoadManager : Component
 
         foreach (var controller in InputMap.Controllers)
         {
-            if (controller.Type is ControllerType.Keyboard or ControllerType.Joystick && GameInput.PollAnyButton(controller) is { Id: >= 0, Name: not ("Escape" or "B") })
+            // Both have a B.
+            var leaves = controller.Type == ControllerType.Keyboard ? "Escape" : "B";
+            if (controller.Type is ControllerType.Keyboard or ControllerType.Joystick && GameInput.PollAnyButton(controller) is { Id: >= 0 } pressed && pressed.Name != leaves)
             {
                 btnStartGame();
             }
