@@ -128,7 +128,7 @@ public sealed class MobileLoadManager : Component
 
         foreach (var controller in InputMap.Controllers)
         {
-            // Both have a B.
+            // What leaves a window does not lead in; both have a B.
             var leaves = controller.Type == ControllerType.Keyboard ? "Escape" : "B";
             if (controller.Type is ControllerType.Keyboard or ControllerType.Joystick && GameInput.PollAnyButton(controller) is { Id: >= 0 } pressed && pressed.Name != leaves)
             {

@@ -110,9 +110,7 @@ public sealed class ContinuedRunTests : WholeGame
     public void WhoGoesOnAtAChoiceFindsOnHisPageWhatHeTook()
     {
         BeginOnSecondFloor();
-        GameManager.Instance.ReturnToMainMenu(true);
-        GameManager.Instance.ContinueGame();
-        StepUntil(static () => ChoiceProcessManager.Instance.NeedWaitChoiceProcess() && !UIManager.Instance.IsShowingLoading, "the choice");
+        GoOnAtChoice();
         Step(30);
         Services.BattleLink.Send(new CEnergySelectPanel { operate = CEnergySelectPanelOperate.Select, leftChooseChipCount = Logic.allPlayers[0].LeftChooseChipCount });
         StepUntil(static () => GameManager.Instance.bPauseGame, "the rest");
@@ -124,9 +122,7 @@ public sealed class ContinuedRunTests : WholeGame
     public void WhoIsSentOnDuringThatChoiceFindsHisPageOnTheNextFloor()
     {
         BeginOnSecondFloor();
-        GameManager.Instance.ReturnToMainMenu(true);
-        GameManager.Instance.ContinueGame();
-        StepUntil(static () => ChoiceProcessManager.Instance.NeedWaitChoiceProcess() && !UIManager.Instance.IsShowingLoading, "the choice");
+        GoOnAtChoice();
         LogicSceneChangeManager.Instance.GoNextFloor(false);
         StepUntil(static () => GameManager.Instance.bPauseGame, "the rest");
         Assert.Equal((3, false), (LogicSceneChangeManager.Instance.Episode, UIManager.Instance.IsShowingLoading));
@@ -139,9 +135,7 @@ public sealed class ContinuedRunTests : WholeGame
         BeginOnSecondFloor();
         Step(10);
         var rooms = PlayerSaveData.Current.statData.stat_OneGameRoomExplored.intValue;
-        GameManager.Instance.ReturnToMainMenu(true);
-        GameManager.Instance.ContinueGame();
-        StepUntil(static () => ChoiceProcessManager.Instance.NeedWaitChoiceProcess() && !UIManager.Instance.IsShowingLoading, "its choice");
+        GoOnAtChoice();
         Assert.Equal(rooms, PlayerSaveData.Current.statData.stat_OneGameRoomExplored.intValue);
     }
 
@@ -271,6 +265,14 @@ public sealed class ContinuedRunTests : WholeGame
         StepUntil(static () => !UIManager.Instance.IsShowingLoading, "the loading screen");
         LogicSceneChangeManager.Instance.GoNextFloor(false);
         StepUntil(static () => LogicSceneChangeManager.Instance.Episode == 2 && Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the second floor");
+    }
+
+    /// <summary>The player leaves, comes back, and is asked what he takes.</summary>
+    private void GoOnAtChoice()
+    {
+        GameManager.Instance.ReturnToMainMenu(true);
+        GameManager.Instance.ContinueGame();
+        StepUntil(static () => ChoiceProcessManager.Instance.NeedWaitChoiceProcess() && !UIManager.Instance.IsShowingLoading, "the choice");
     }
 
     protected override void Leave() => (Services.Developer, GameBuild.IsKeyboard) = (new DeveloperSwitches(), false);

@@ -217,10 +217,7 @@ public sealed class AccountRunTests : AccountGame
     [Fact]
     public void WhoPlaysHisFirstRunWithFriendsElsewhereIsToldWhatEnergyIs()
     {
-        EnterHall();
-        StepUntil(static () => PortailtHallUIManager.instance.playerDataGeted, "the account");
-        using var server = new BattleServer(IPAddress.Loopback, 0, 250);
-        Join(server);
+        using var server = EnterBattle();
         BrindlexConfig.Instance.skipIGTutorial = false;
         var player = Logic.GetLocalPlayer();
         player.Attr.Energy += ChipSelectManager.Instance.GetCurrentMaxEnergyStackNum(player);
@@ -233,14 +230,20 @@ public sealed class AccountRunTests : AccountGame
     [Fact]
     public void WhoeverIsTheLastOfHisFriendsBeginsNoRunOfHisOwnWhereTheyWere()
     {
-        EnterHall();
-        StepUntil(static () => PortailtHallUIManager.instance.playerDataGeted, "the account");
-        using var server = new BattleServer(IPAddress.Loopback, 0, 250);
-        Join(server);
+        using var server = EnterBattle();
         Logic.GameOver(GameOverType.GameOver, Lockstead.FP.Zero);
         StepUntil(static () => InGameUIManager.instance.GetWindow<RunEndWindow>() is { buttonGroup.ActiveInHierarchy: true }, "the result");
         InGameUIManager.instance.GetWindow<RunEndWindow>().OnClickRestart();
         StepUntil(static () => Scenes.Current == GameScene.Hall && !UIManager.Instance.IsShowingLoading, "the hall");
+    }
+
+    private BattleServer EnterBattle()
+    {
+        EnterHall();
+        StepUntil(static () => PortailtHallUIManager.instance.playerDataGeted, "the account");
+        var server = new BattleServer(IPAddress.Loopback, 0, 250);
+        Join(server);
+        return server;
     }
 
     private static void Join(BattleServer server)

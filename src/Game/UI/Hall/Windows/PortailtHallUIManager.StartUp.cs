@@ -19,7 +19,7 @@ public sealed partial class PortailtHallUIManager
     /// <summary>There were news; the log tells when the last of them is closed.</summary>
     private bool hadNews;
 
-    /// <summary>Or is about to: a friends' battle may still wait for the player, who would read his news only in passing.</summary>
+    /// <summary>Something is asked, or about to be. A friends' battle may still wait for the player: whoever goes back to it would miss his news.</summary>
     private static bool IsAsking => UIManager.Instance.confirmationDialog.IsPanelActive() || UIManager.Instance.disconnectPanel.IsPanelActive() || UIManager.Instance.IsShowingLoading;
 
     /// <summary>The player's data is here and the first windows stand.</summary>
