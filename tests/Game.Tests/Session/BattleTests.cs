@@ -427,10 +427,14 @@ public sealed class BattleTests : WholeGame
             "he behind it");
     }
 
-    [Fact]
-    public void WhoStandsAtAHeartThatHeDoesNotNeedLeavesHisFriendToRead()
+    /// <summary>A heart for sale has no words, also for whoever needs it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoStandsAtAHeartLeavesHisFriendToRead(bool needsIt)
     {
         var (reader, friend, card) = ReadBesideAFriend();
+        friend.Attr.SetHp(needsIt ? 50 : friend.Attr.Hp, false);
         var heart = (AssetData)AssetDatabase.Instance.Get(28).Clone();
         heart.spawnType = EAssetSpawnType.Vendor;
         friend.Position = reader.Position + LSVector2.right * 3;

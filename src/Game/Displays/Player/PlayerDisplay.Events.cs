@@ -67,26 +67,24 @@ public sealed partial class PlayerDisplay
 
         foreach (var display in GameManager.Instance.playerDisplays.Values)
         {
-            if (display.Entity != player && display.TellAgain())
+            if (display.Entity != player)
             {
-                return;
+                display.TellAgain();
             }
         }
     }
 
     /// <summary>Tells of the thing or chip that he stands before, if any. Whoever has fallen can take nothing.</summary>
-    public bool TellAgain()
+    public void TellAgain()
     {
         switch (Entity?.InteractItem is { } item && item.CanUse(Entity) && Entity.CanTriggerUnitInCurrentState(item) ? item : null)
         {
             case AssetUnit unit:
                 OnShowTips(new UIShowTips { show = true, player = Entity, unit = unit, assetData = unit.Data });
-                return true;
+                break;
             case UpgradeCardUnit chip:
                 OnShowUpgradeCardTips(new UIShowUpgradeCardTips { show = true, player = Entity, data = chip.Data });
-                return true;
-            default:
-                return false;
+                break;
         }
     }
 
@@ -99,12 +97,12 @@ public sealed partial class PlayerDisplay
 
         // A heart tells nothing to whoever is whole, and must not close what a friend reads.
         e.show &= unit.CanUse(Entity);
-        if (!panel.IsTurnOf(e.player, e.show))
+        var data = e.assetData.data;
+        if (!panel.IsTurnOf(e.player, e.show, data is not DirectUseItemData))
         {
             return;
         }
 
-        var data = e.assetData.data;
         var rate = Game.commonUnlockData.SellAssetUnitAnyWhere;
         var sellMoney = e.assetData.CanBeDecompose && rate > FP.Zero ? FP.Round((FP)data.GetPrice() * rate).AsInt() : -1;
         switch (data)

@@ -84,9 +84,10 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
     private bool isOwn;
 
     /// <summary>Of several at one device it is for who came to something last; the others leave it open.</summary>
-    public bool IsTurnOf(Player player, bool show)
+    /// <param name="hasWords">What needs none closes no card.</param>
+    public bool IsTurnOf(Player player, bool show, bool hasWords = true)
     {
-        if (!show && reader != null && reader != player)
+        if (reader != null && reader != player && (!show || (isTelling && !hasWords)))
         {
             return false;
         }
