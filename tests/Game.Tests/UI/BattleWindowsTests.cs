@@ -465,6 +465,23 @@ public sealed class BattleWindowsTests : IDisposable
         });
     }
 
+    /// <summary>With friends elsewhere there is half a minute to choose.</summary>
+    [Fact]
+    public void WhatTellsOfAGiftGoesWithTheChoice()
+    {
+        using var screens = new BattleScreens();
+        var gift = DungeonUnitManager.CreateUnitByName<AwardTrigger>(LSVector2.zero, screens.Battle.Room, "gift");
+        gift.DoGenerate();
+        ChoiceProcessManager.Instance.AddAwardTriggerCountDown(screens.Player, gift.UnitId);
+        screens.Windows.ShowAwardTriggerPanel(screens.Player, gift);
+        UIManager.Instance.ShowWeaponDetail(screens.Player.Weapon.ConfigData, screens.Player);
+        screens.Run();
+        Assert.True(screens.Windows.IsShowing<UIMobileWeaponDetailPanel>());
+        ChoiceProcessManager.Instance.DoAwardTrigger(screens.Player, new pto.CAwardTrigger { unitID = gift.UnitId, giveup = true, selectIndex = -1 });
+        screens.Run();
+        Assert.False(screens.Windows.IsShowing<UIMobileWeaponDetailPanel>());
+    }
+
     /// <summary>Beside the damage, which has grown by it already.</summary>
     [Fact]
     public void WhatALevelAddsToAWeaponIsSeenForAMomentEachTime()

@@ -49,6 +49,13 @@ public abstract class UIChoosePanel : UIWindowBase
 
     public void OnSelectAtIndex(int index) => slots[index].toggle.IsOn = true;
 
+    /// <summary>With friends elsewhere its time may run out while the player still reads all about one of the things.</summary>
+    public override void WindowOnHide()
+    {
+        base.WindowOnHide();
+        InGameUIManager.instance?.CloseDetails();
+    }
+
     protected override void Update()
     {
         if (!window.isVisible || Player == null)

@@ -56,7 +56,7 @@ public sealed partial class InGameUIManager
         {
             CloseByPath(MapPath);
             CloseByPath(HeroInfoPath);
-            CloseEach(IsDetail);
+            CloseDetails();
         }
     }
 

@@ -153,6 +153,9 @@ public sealed partial class InGameUIManager : ManagerBase<InGameUIManager>
 
     public void CloseAll() => CloseEach(static _ => true);
 
+    /// <summary>What tells of one thing, once nobody can take that any more.</summary>
+    public void CloseDetails() => CloseEach(IsDetail);
+
     /// <summary>The back key: only the topmost window answers.</summary>
     public void Back()
     {
