@@ -462,6 +462,22 @@ public sealed class BattleTests : WholeGame
         Assert.InRange(panel.Alpha, 0, 0.5f);
     }
 
+    /// <summary>On floors of choices it lies in a side wall, low in the picture.</summary>
+    [Fact]
+    public void TheWayOutIsSeenAlsoWhereAPanelLies()
+    {
+        GameBuild.IsKeyboard = true;
+        BeginRun("seed=7,weapon=111");
+        var door = OpenFirstDoor();
+        Step(60);
+        var panel = InGameUIManager.instance.GetWindow<UIMobileBattleHUD>().GameObject.GetComponentInChildren<BattlePanel>().players[0].GetComponent<UIRect>();
+        Assert.Equal(1, panel.GetComponent<UIGroup>().Alpha);
+        var middle = Camera.Main.ScreenToWorld(Vector2.Transform(panel.Rect.Center, panel.Transform.WorldMatrix * panel.GetComponentInParent<Canvas>().ToPixels));
+        door.Position = new LSVector2(middle.X, middle.Y);
+        Step(60);
+        Assert.InRange(panel.GetComponent<UIGroup>().Alpha, 0, 0.7f);
+    }
+
     /// <summary>A shop's, or a machine's.</summary>
     [Theory]
     [InlineData(false)]

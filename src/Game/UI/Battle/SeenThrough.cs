@@ -5,7 +5,7 @@ using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
 
-/// <summary>A panel over the fight: heroes, what they stand at, a shopkeeper and his goods are seen through it.</summary>
+/// <summary>A panel over the fight: heroes, what they stand at, the ways out, a shopkeeper and his goods are seen through it.</summary>
 public sealed class SeenThrough : Component
 {
     private const float OverHeroes = 0.3f;
@@ -65,6 +65,14 @@ public sealed class SeenThrough : Component
         if (isRead || GameLogic.GameManager.Instance.GetLocalPlayer()?.Scene is not { } room)
         {
             return 1;
+        }
+
+        foreach (var door in room.doors)
+        {
+            if (door.CurrentState == Door.DoorState.Open && Hides(camera, door.Position.ToVector2()))
+            {
+                return OverGoods;
+            }
         }
 
         // Machines sell too, and chips are among the goods.
