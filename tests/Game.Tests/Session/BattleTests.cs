@@ -1692,6 +1692,16 @@ public sealed class BattleTests : WholeGame
         Assert.NotEqual(0, GameTime.Delta);
     }
 
+    [Fact]
+    public void NobodyIsAskedForTheWayOnAFloorThatHeHasLeft()
+    {
+        BeginRun("seed=7,weapon=111");
+        InGameUIManager.instance.ShowChooseRoom(true);
+        LogicSceneChangeManager.Instance.GoNextFloor(false);
+        StepUntil(static () => LogicSceneChangeManager.Instance.Episode == 2 && Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the second floor");
+        Assert.False(InGameUIManager.instance.IsShowing<UIChooseRoom>());
+    }
+
     /// <summary>Nobody can stop a run with others: he looks at something while the floor changes.</summary>
     [Fact]
     public void AWindowThatIsStillOpenOnTheNextFloorKeepsTheHeroWhereHeIs()

@@ -44,6 +44,7 @@ public sealed partial class UIManager
 
         DestroyBattlePanels();
         InGameUIManager.instance?.CloseMachines();
+        InGameUIManager.instance?.ShowChooseRoom(false);
         InGameUIManager.instance?.ShowBattlePanel(false);
     }
 
