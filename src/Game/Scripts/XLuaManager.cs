@@ -14,9 +14,15 @@ public sealed class XLuaManager : Singleton<XLuaManager>
 {
     private const string entry = "GameMain";
 
-    // Modules come from the pack and from nowhere else.
-    private const string loaders = """
-        local load_signed = ...
+    // What scripts print stands in the log. Modules come from the pack and from nowhere else.
+    private const string surroundings = """
+        local log, load_signed = ...
+        function print(...)
+            local words = table.pack(...)
+            for i = 1, words.n do words[i] = tostring(words[i]) end
+            log(table.concat(words, "\t"))
+        end
+
         package.searchers = { package.searchers[1], function(name)
             local source = load_signed(name)
             if source == nil then return "\n\tno script '" .. name .. "'" end
@@ -41,9 +47,8 @@ public sealed class XLuaManager : Singleton<XLuaManager>
         Dispose();
         luaEnv = new Lua();
         luaEnv.State.Encoding = Encoding.UTF8;
-        luaEnv["print"] = (Action<object>)(static text => Log.Info(text?.ToString()));
         XLuaUtil.Open(luaEnv);
-        ((LuaFunction)luaEnv.LoadString(loaders, "loaders")).Call((Func<string, string>)Load);
+        ((LuaFunction)luaEnv.LoadString(surroundings, "surroundings")).Call((Action<string>)Log.Info, (Func<string, string>)Load);
         StartGame();
     }
 

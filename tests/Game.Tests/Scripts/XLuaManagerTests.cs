@@ -29,10 +29,10 @@ public sealed class XLuaManagerTests : IDisposable
     public void ScriptsOfThePackRunAndCallTheGame()
     {
         Start(
-            ("GameMain.lua", "local words = require('ui.words') GameMain = { Start = function() print(words.hello) print(XLuaUtil.Format('{0}-{1}', 'a', 'b')) end }"),
+            ("GameMain.lua", "local words = require('ui.words') GameMain = { Start = function() print(words.hello) print(XLuaUtil.Format('{0}-{1}', 'a', 'b'), nil, 2) end }"),
             (@"ui\words.lua", "return { hello = 'grüß dich' }"));
         Assert.Contains("grüß dich", said);
-        Assert.Contains("a-b", said);
+        Assert.Contains("a-b\tnil\t2", said);
     }
 
     [Theory]
