@@ -54,6 +54,7 @@ public sealed class CompilerTests : IDisposable
     [InlineData("databases/all_monster.yaml", "1: { path: monsters/gnawer\n2: {}", 1, "not closed")]
     [InlineData("databases/all_battle_group.yaml", "1: { batches: [items: [{ count: 2 }]] }", 1, "which monsters")]
     [InlineData("databases/all_monsters.yaml", "1: {}", 1, "no such database")]
+    [InlineData("databases/all_unlockevent.yaml", "1: { unlockHeroIndex: [9] }", 1, "HeroUnlockConfig has no 9")]
     [InlineData("databases/all_buff.yaml", "1: !SimpleBuffData { <<: 3, duration: 2 }", 1, "takes a record")]
     [InlineData("databases/all_fsm.yaml", "1: !MonsterStrategyExFSMData { skills: [{ name: aim, state: !MonsterPreAttackStateData { showWarningLine: true } }, { name: shoot, state: !MonsterRangeAttackStateData { fireMode: !FireModeScattershotData {} } }], strategy: [{ items: [{ combos: [{ skillName: aim }, { skillName: shoot }] }] }] }", 1, "aim shows a warning line")]
     [InlineData("databases/all_actions/wisp.yaml", "id: 1", 1, "no skeleton wisp")]

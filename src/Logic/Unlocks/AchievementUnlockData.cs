@@ -1,7 +1,7 @@
 namespace GameLogic;
 
 /// <summary>A deed that the game remembers for good.</summary>
-public class AchievementUnlockData : IDatabaseItem
+public class AchievementUnlockData : IDatabaseItem, IHasTexts
 {
     /// <summary>Names its texts, and the achievement in the player's file.</summary>
     public string apiName;
@@ -16,9 +16,13 @@ public class AchievementUnlockData : IDatabaseItem
 
     public int DataId { get; set; }
 
-    public string LocalizedName => Localization.Get($"Achievements/{apiName}.Name");
+    public string LocalizationCategory => "Achievements";
 
-    public string LocalizedDescription => Localization.Get($"Achievements/{apiName}.Description");
+    public string[] LocalizationKeys => [$"{apiName}.Name", $"{apiName}.Description"];
+
+    public string LocalizedName => Localization.Get($"{LocalizationCategory}/{LocalizationKeys[0]}");
+
+    public string LocalizedDescription => Localization.Get($"{LocalizationCategory}/{LocalizationKeys[1]}");
 }
 
 public sealed partial class AchievementUnlockDatabase

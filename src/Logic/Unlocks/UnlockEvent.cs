@@ -22,7 +22,7 @@ public class UnlockEventData : IDatabaseItem
 
     public UnlockConditionData condition;
     [Ref(typeof(AchievementUnlockDatabase))] public int[] unlockAchievement = [];
-    public int[] unlockHeroIndex = [];
+    [Ref(typeof(Brindlex.Table.HeroUnlockConfig))] public int[] unlockHeroIndex = [];
 
     public int DataId { get; set; }
 

@@ -1,7 +1,7 @@
 namespace GameLogic;
 
 /// <summary>What the second button does with a weapon, and the affixes that come with it.</summary>
-public class WeaponSkillData : IDatabaseItem
+public class WeaponSkillData : IDatabaseItem, IHasTexts
 {
     public string identifyName;
     [Ref(typeof(WeaponAffixDatabase))] public int[] fixedWeaponAffix = [];
@@ -9,11 +9,15 @@ public class WeaponSkillData : IDatabaseItem
 
     public int DataId { get; set; }
 
-    public string LocalizedName() => Localization.Get($"WeaponSkill/{identifyName}.Name");
+    public string LocalizationCategory => "WeaponSkill";
 
-    public string LocalizedName(string language) => Localization.GetByLanguage($"WeaponSkill/{identifyName}.Name", language);
+    public string[] LocalizationKeys => [$"{identifyName}.Name", $"{identifyName}.Desc"];
 
-    public string LocalizedDescription() => Localization.Get($"WeaponSkill/{identifyName}.Desc");
+    public string LocalizedName() => Localization.Get($"{LocalizationCategory}/{LocalizationKeys[0]}");
+
+    public string LocalizedName(string language) => Localization.GetByLanguage($"{LocalizationCategory}/{LocalizationKeys[0]}", language);
+
+    public string LocalizedDescription() => Localization.Get($"{LocalizationCategory}/{LocalizationKeys[1]}");
 }
 
 public sealed partial class WeaponSkillDatabase
