@@ -49,7 +49,7 @@ public sealed class GameStartPresetData
     /// <summary>Where the player has come to.</summary>
     public void GoOn() => PresetChapter = reached = ChapterDataManager.Instance.GetFurthestChapter();
 
-    /// <summary>The same for everybody at this device.</summary>
+    /// <summary>The same for everybody at this device, but for what the run holds for its account: the server gives that once.</summary>
     public CStartBattleData[] ToLocalStartData()
     {
         if (LocalHeroIndexs.Length == 0)
@@ -57,11 +57,17 @@ public sealed class GameStartPresetData
             return [ToStartData()];
         }
 
-        return Array.ConvertAll(LocalHeroIndexs, hero =>
+        var players = Array.ConvertAll(LocalHeroIndexs, hero =>
         {
             SelectedHeroIndex = hero;
             return ToStartData();
         });
+        foreach (var friend in players.AsSpan(1))
+        {
+            friend.fixedReward = null;
+        }
+
+        return players;
     }
 
     /// <summary>What the player brings into a battle: these choices, and how far he has come.</summary>

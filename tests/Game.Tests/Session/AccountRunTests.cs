@@ -117,6 +117,21 @@ public sealed class AccountRunTests : AccountGame
         Assert.Equal(Services.BattleLink.BattleID, PlayerSaveData.Current.battleFixedReward.battleID);
     }
 
+    /// <summary>Two at one device play with its account, which gets each of them once: the second would give up a weapon for nothing.</summary>
+    [Fact]
+    public void WhatAGiftHoldsForTheHallIsOfferedToOneAtADevice()
+    {
+        EnterHall();
+        var preset = GameManager.Instance.GameStartPresetDataInstance;
+        preset.LocalHeroIndexs = [0, 1];
+        Enter(1);
+        preset.LocalHeroIndexs = [];
+        var player = GameLogic.GameManager.Instance.GetLocalPlayer();
+        var gift = DungeonUnitManager.CreateUnitByPath<AwardTrigger>(player.Position, player.Scene, "devices/gift");
+        StepUntil(static () => GameLogic.GameManager.Instance.openAwardTriggerCount == 1, "the gift");
+        Assert.Equal((2, null), (gift.GetOutGameDrops(0)?.Count, gift.GetOutGameDrops(1)?.Count));
+    }
+
     [Fact]
     public void WhatTheAccountWearsAndHasLearnedComesAlong()
     {
