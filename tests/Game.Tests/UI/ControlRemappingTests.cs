@@ -255,6 +255,38 @@ public sealed class ControlRemappingTests
         }
     }
 
+    /// <summary>His own gamepad may fall asleep, or a friend switches on his.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void ButtonsThatWereJustChosenStayWhenAGamepadComes(int comes)
+    {
+        var pad = InputMap.Connect(0, "pad");
+        Wait();
+        Press(pad, "A");
+        screen.Open(0);
+        screen.Close();
+        screen.Open(0);
+        Choose("Roll");
+        Press(pad, "Y");
+        if (comes == pad.Id)
+        {
+            InputMap.Disconnect(pad);
+        }
+
+        InputMap.Connect(comes, "pad");
+        Wait();
+        Assert.Equal("Y", Rows.Find(static row => row.actionName == "Roll").Binding.ElementName);
+
+        static void Wait()
+        {
+            for (var i = 0; i < 30; i++)
+            {
+                App.Step();
+            }
+        }
+    }
+
     [Fact]
     public void ChosenButtonsAreThoseOfOnePlayerAndOneGamepad()
     {

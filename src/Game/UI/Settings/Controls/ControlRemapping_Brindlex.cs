@@ -234,7 +234,16 @@ public sealed partial class ControlRemapping_Brindlex : Component, IUIManagerPan
         OnControllerChanged(controller);
     }
 
-    private void OnControllerChanged(Controller controller) => StartRoutine(FollowController());
+    private void OnControllerChanged(Controller controller)
+    {
+        // All gamepads are about to take up anew what is kept.
+        if (!hasConflict)
+        {
+            Keep();
+        }
+
+        StartRoutine(FollowController());
+    }
 
     /// <summary>A gamepad that has just come is handed to the players some frames later, also while the battle stands still.</summary>
     private IEnumerator<Wait> FollowController()
