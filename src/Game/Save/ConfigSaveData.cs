@@ -125,7 +125,7 @@ public sealed class ConfigSaveData
         FmodPlayer.MuteMusic = muteMusic;
         FmodPlayer.MuteSound = muteSound;
         UseFrameRate(targetFrameRate);
-        ResolutionManager.ChangeResolutionLevel(resolutionLevel);
+        ResolutionManager.cuurResolutionPresetDataIndex = resolutionLevel;
         LocalizationConfig.SetCurrentLanugae(currentLanguage);
         BrindlexTouchManager.Instance?.LoadTouchCustomConfig();
         ControlRemapping_Brindlex.LoadSaveData();

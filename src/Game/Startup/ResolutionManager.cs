@@ -9,8 +9,8 @@ public static class ResolutionManager
     /// <summary>By level; the settings offer all but the first.</summary>
     private static readonly (int Width, int Height)[] resolutionList = [(540, 960), (720, 1280), (900, 1600), (1080, 1920)];
 
-    /// <summary>The level in force; -1 leaves the window as the player has made it.</summary>
-    public static int cuurResolutionPresetDataIndex { get; private set; } = -1;
+    /// <summary>The level last chosen; -1 until one is. The window itself opens as the player left it.</summary>
+    public static int cuurResolutionPresetDataIndex { get; set; } = -1;
 
     public static void ChangeResolutionLevel(int level)
     {
