@@ -118,7 +118,7 @@ public sealed class MobileLoadManager : Component
     protected override void Update()
     {
         // The key that closes a window means no more than that.
-        var isCovered = InputLimits.Keys != null;
+        var isCovered = InputLimits.Keys != null || DeveloperKeys.StaysAtTitle;
         var leadsIn = !isCovered && !wasCovered;
         wasCovered = isCovered;
         if (!leadsIn || !startHint.GameObject.ActiveInHierarchy)

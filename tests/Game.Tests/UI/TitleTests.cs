@@ -3,6 +3,7 @@ using Brindlex.UI;
 using Common;
 using GameLogic;
 using Gravenmoor.Engine;
+using Raylib_cs;
 using Xunit;
 
 namespace Brindlex.Tests;
@@ -14,15 +15,29 @@ public sealed class TitleTests : IResourceSource, IDisposable
 
     public void Dispose() => (Resources.Source, GameManager.StaticDataInited) = (whole, wasLoaded);
 
+    /// <summary>Closing it is no wish to go in either.</summary>
+    [Fact]
+    public void TheDevelopersPanelKeepsWhoAsksForItAtTheTitle()
+    {
+        Open(whole);
+        new GameObject("developer").AddComponent<DeveloperKeys>();
+        Press(KeyboardKey.F1);
+        for (var i = 0; i < 600 && !UIDebugPanel.IsOpen; i++)
+        {
+            App.Step(1 / 60f);
+        }
+
+        Press(KeyboardKey.F1);
+        Assert.False(UIDebugPanel.IsOpen);
+        Assert.NotNull(MobileLoadManager.Instance);
+        Press(KeyboardKey.Space);
+        Assert.Null(MobileLoadManager.Instance);
+    }
+
     [Fact]
     public void WhoseGameIsDamagedIsToldSoAndDoesNotWaitForEver()
     {
-        App.Headless(720, 1280);
-        GameComponents.Register();
-        GameInput.Configure();
-        Layouts.Clear();
-        (Resources.Source, GameManager.StaticDataInited) = (this, false);
-        MobileLoadManager.Create();
+        Open(this);
         var question = UIManager.Instance.confirmationDialog;
         for (var i = 0; i < 600 && !question.IsPanelActive(); i++)
         {
@@ -30,6 +45,28 @@ public sealed class TitleTests : IResourceSource, IDisposable
         }
 
         Assert.Equal((true, Texts.Get("Start_Damaged")), (question.IsPanelActive(), question.descriptionText.Text));
+    }
+
+    private static void Open(IResourceSource resources)
+    {
+        App.Headless(720, 1280);
+        GameComponents.Register();
+        GameInput.Configure();
+        Layouts.Clear();
+        (Resources.Source, GameManager.StaticDataInited) = (resources, false);
+        MobileLoadManager.Create();
+    }
+
+    private static void Press(KeyboardKey key)
+    {
+        foreach (var down in new[] { true, false })
+        {
+            Input.SetKey(key, down);
+            for (var i = 0; i < 60; i++)
+            {
+                App.Step(1 / 60f);
+            }
+        }
     }
 
     bool IResourceSource.Exists(string path) => whole.Exists(path);

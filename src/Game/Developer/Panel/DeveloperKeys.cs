@@ -10,8 +10,8 @@ public sealed class DeveloperKeys : Component
 {
     private static bool isWanted;
 
-    /// <summary>The panel's page for the title is asked for: nobody goes in by himself.</summary>
-    public static bool StaysAtTitle => isWanted;
+    /// <summary>The panel's page for the title is asked for or open: nobody goes in, whatever key he presses.</summary>
+    public static bool StaysAtTitle => isWanted || UIDebugPanel.IsOpen;
 
     public static void Begin()
     {

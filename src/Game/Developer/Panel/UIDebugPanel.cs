@@ -25,12 +25,14 @@ public sealed class UIDebugPanel : UIPanelBase
 
     private static bool IsInGame => GameLogic.GameManager.Instance.GetLocalPlayer() != null;
 
+    public static bool IsOpen => UIManager.Instance.GetPanel<UIDebugPanel>(Path) is { GameObject.ActiveSelf: true };
+
     /// <summary>The key of the developers.</summary>
     public static void Toggle()
     {
-        if (UIManager.Instance.GetPanel<UIDebugPanel>(Path) is { GameObject.ActiveSelf: true } panel)
+        if (IsOpen)
         {
-            panel.Close();
+            UIManager.Instance.GetPanel<UIDebugPanel>(Path).Close();
         }
         else
         {

@@ -16,7 +16,7 @@ public abstract class PlatformStatAndAchievement
 
     public abstract void UnlockAchievement(string achievementName);
 
-    /// <summary>All of them begin anew.</summary>
+    /// <summary>None is done any more.</summary>
     public abstract void ClearAchievements();
 
     /// <summary>Once per rendered frame.</summary>

@@ -39,7 +39,7 @@ public sealed class StatAndAchievementManager
         }
     }
 
-    /// <summary>All begin anew.</summary>
+    /// <summary>None is done any more. What brings them stays finished, so that only the developers' panel gives them once more.</summary>
     public void ClearAchievement() => Platform.ClearAchievements();
 
     /// <summary>Once per rendered frame.</summary>
