@@ -104,7 +104,7 @@ public sealed class UnitDisplayTests : IDisposable
         BattleData.playCount = 1;
     }
 
-    /// <summary>They are two to three heroes high. The last one sits in a vessel that stands before it.</summary>
+    /// <summary>They are two to three heroes high, and as wide with their arms. The last one sits in a vessel that stands before it.</summary>
     [Theory]
     [InlineData(18, false)]
     [InlineData(251, true)]
@@ -117,9 +117,9 @@ public sealed class UnitDisplayTests : IDisposable
         var foot = (vessel?.Position ?? king.Position).ToVector2();
         var hero = battle.AddHero(king.Position, 0);
         var figure = Show<PlayerDisplay>(hero, "Displays/hero").actorRender;
-        foreach (var behind in new[] { 0.5f, 1, 2 })
+        foreach (var (aside, behind) in new[] { (0, 0.5f), (0, 1), (0, 2), (2, 0.5f) })
         {
-            hero.Position = new LSVector2(foot.X, foot.Y + behind);
+            hero.Position = new LSVector2(foot.X + aside, foot.Y + behind);
             hero.InvokeEvent(default(ActorUpdateTransform));
             App.Step(0.01f);
             App.Step(0.01f);

@@ -25,12 +25,12 @@ public sealed partial class PlayerDisplay : ActorDisplay
     /// <summary>Whoever stops in the gate still sees himself.</summary>
     private const float LeastSeen = 0.7f;
 
-    /// <summary>A king hides whoever stands so far behind him, and so far to his sides.</summary>
-    private const float KingHeight = 2.5f;
-    private const float KingReach = 1.5f;
+    /// <summary>The largest king hides whoever stands so far behind him, and so far to his sides, where arms, wings and handles are.</summary>
+    private const float KingHeight = 3;
+    private const float KingReach = 2.5f;
 
-    /// <summary>The king's picture may be a little lower than he is.</summary>
-    private const float KingMargin = 0.1f;
+    /// <summary>While he moves, the king's picture may be a little lower than he is.</summary>
+    private const float KingMargin = 0.3f;
 
     /// <summary>Where the sign to rescue somebody hangs over who reads it, and what room it takes.</summary>
     private const float HintHeight = 1.75f;
@@ -254,7 +254,7 @@ public sealed partial class PlayerDisplay : ActorDisplay
     private float LeadBefore(DungeonUnit king)
     {
         var way = new Vector2(Position.X, Position.Y) - king.Position.ToVector2();
-        return way.Y is > 0 and < KingHeight && MathF.Abs(way.X) < KingReach ? way.Y + KingMargin : 0;
+        return way.Y is > -KingMargin and < KingHeight && MathF.Abs(way.X) < KingReach ? way.Y + KingMargin : 0;
     }
 
     /// <summary>Whoever goes through the gate in the far wall pales in its light; he does not climb the wall above it.</summary>
