@@ -57,6 +57,14 @@ public class DisplaysOfContentTests
         Assert.All(thrown, static shot => Assert.NotEqual("CharacterBG", Templates.Load(shot.displayPath).GetComponent<SortingGroup>()?.SortingLayer));
     }
 
+    /// <summary>Icons are made for windows, and more than twice as large: they would hide the light and the shadow by which loot is known.</summary>
+    [Fact]
+    public void WhatLiesOnTheFloorIsNoIcon()
+    {
+        ContentDatabases.LoadContent();
+        Assert.All(AssetDatabase.Instance.objects.Keys, static id => Assert.DoesNotContain("icons/", AssetDatabase.Instance.Get(id).data?.displayInDungeonSprite ?? ""));
+    }
+
     /// <summary>Nobody takes it away again.</summary>
     [Fact]
     public void WhatACardShowsOnceEndsByItself()
