@@ -153,13 +153,20 @@ public sealed class BattleTests : WholeGame
     {
         Scenes.Begin();
         GameBuild.IsKeyboard = true;
-        BattleStart.Run("seed=7,players=2,weapon=111", null);
+        BattleStart.Run("seed=7,players=4,weapon=111", null);
         StepUntil(static () => !UIManager.Instance.IsShowingLoading, "the loading screen");
         var fallen = Logic.allPlayers[1];
         fallen.ChangeHPDirect(-fallen.Attr.Hp, false, true, true);
         StepUntil(() => fallen.NeedRescue, "the fall");
-        fallen.Position = Logic.allPlayers[0].Position;
+        fallen.Position = Logic.allPlayers[2].Position = Logic.allPlayers[3].Position = Logic.allPlayers[0].Position;
         StepUntil(static () => InGameUIManager.instance.uiTouchController.rescueButton.ActiveSelf, "the help");
+
+        // Each of his friends reads his own key.
+        Step(10);
+        var keys = GameManager.Instance.playerDisplays.Values.Where(static display => display.interactKey.ActiveInHierarchy)
+            .Select(static display => display.interactKey.Transform.Position.Y).Order().ToArray();
+        Assert.Equal(3, keys.Length);
+        Assert.True(keys[1] - keys[0] > 0.5f && keys[2] - keys[1] > 0.5f, string.Join(' ', keys));
 
         // What it costs stays the same in another language, but not the words.
         var price = InGameUIManager.instance.uiTouchController.rescueButton.GetComponentInChildren<Label>(true);

@@ -36,6 +36,10 @@ public sealed partial class PlayerDisplay : ActorDisplay
     private const float HintHeight = 1.75f;
     private static readonly Vector2 HintSize = new(2.2f, 1);
 
+    /// <summary>The key above the sign, and what room it takes.</summary>
+    private const float KeyHeight = 0.75f;
+    private static readonly Vector2 KeySize = new(2, 0.55f);
+
     [Optional] public SpineAnimationColor blinkComp;
     [Optional] public GameObject aimingDirectionMarker;
     [Optional] public GameObject interactHint;
@@ -342,7 +346,26 @@ public sealed partial class PlayerDisplay : ActorDisplay
         {
             var (here, size, hint) = (Transform.Position, Transform.LocalScale.Y, interactHint.Transform);
             hint.Position = new Vector3(rig.KeepInView(new Vector2(here.X, here.Y + HintHeight * size), HintSize * size), hint.Position.Z);
+            if (interactKey != null)
+            {
+                StackKey(hint.Position + new Vector3(0, KeyHeight * size, 0));
+            }
         }
+    }
+
+    /// <summary>Several friends stand close by who has fallen; each reads his own key.</summary>
+    private void StackKey(Vector3 place)
+    {
+        for (var i = 0; i < Entity.PlayerIndex; i++)
+        {
+            if (GameManager.Instance.playerDisplays.TryGetValue(i, out var friend) && friend.interactKey is { ActiveInHierarchy: true } key
+                && MathF.Abs(place.X - key.Transform.Position.X) < KeySize.X && MathF.Abs(place.Y - key.Transform.Position.Y) < KeySize.Y)
+            {
+                place.Y = key.Transform.Position.Y + KeySize.Y;
+            }
+        }
+
+        interactKey.Transform.Position = place;
     }
 
     private void ShowGhostBar(int current)
