@@ -346,6 +346,7 @@ public sealed class BattleTests : WholeGame
         AssetDatabase.Instance.Get(131).CreateAssetUnit(reader.Position, reader.Scene, null, null, null);
         var card = InGameUIManager.instance.GetWindow<PortraitUIMobileIGPickupPanel>();
         StepUntil(() => card.rootNode.ActiveSelf, "the weapon on the ground");
+        Assert.StartsWith("2P ", card.takeLabel.Text);
         var before = card.nameLabel.Text;
         (var texts, Services.Text) = (Services.Text, new GameTextLookup());
         LocalizationConfig.SetCurrentLanugae("japanese");

@@ -254,7 +254,10 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
         if (takeHint != null)
         {
             takeHint.SetActive(!own);
-            takeLabel.Text = Texts.Get(IsForSale ? "Menu_Buy" : "UI_Take");
+
+            // Two gamepads have the same button for it.
+            var who = reader != null && GameLogic.GameManager.Instance.IsLocalMultiPlay ? $"{reader.PlayerIndex + 1}P  " : "";
+            takeLabel.Text = who + Texts.Get(IsForSale ? "Menu_Buy" : "UI_Take");
         }
 
         unitDisplay.Transform.Parent.GameObject.SetActive(picture != null);
