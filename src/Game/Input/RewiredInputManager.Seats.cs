@@ -25,6 +25,20 @@ public sealed partial class RewiredInputManager
     /// <summary>Whose page is open: only his controllers are heard. -1 for nobody's.</summary>
     private int pageSeat = -1;
 
+    /// <summary>Whose gamepad has run empty may take up the keyboard, unless a friend plays with it.</summary>
+    public static bool HasKeys(InputPlayer input)
+    {
+        for (var seat = 0; !input.HoldsDevice && seat < InputMap.Seats; seat++)
+        {
+            if (InputMap.Player(seat).HasKeyboard)
+            {
+                return false;
+            }
+        }
+
+        return true;
+    }
+
     /// <summary>The highest seat taken, -1 for none.</summary>
     public int GetMaxPlayerID()
     {

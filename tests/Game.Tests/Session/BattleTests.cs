@@ -371,12 +371,17 @@ public sealed class BattleTests : WholeGame
         pad.Simulate(pad.Elements.First(static button => button.Name == "A").Id, 1);
         Step(2);
         var panel = InGameUIManager.instance.GetWindow<UIMobileBattleHUD>().GameObject.GetComponentInChildren<BattlePanel>();
-        Assert.Equal([true, true], Told());
+        var reader = Logic.allPlayers[1];
+        reader.Position += LSVector2.right * 3;
+        AssetDatabase.Instance.Get(131).CreateAssetUnit(reader.Position, reader.Scene, null, null, null);
+        var card = InGameUIManager.instance.GetWindow<PortraitUIMobileIGPickupPanel>();
+        StepUntil(() => card.rootNode.ActiveSelf, "the weapon on the ground");
+        Assert.Equal([true, true, true], Told());
         InputMap.Disconnect(pad);
         Step(2);
-        Assert.Equal([true, false], Told());
+        Assert.Equal([true, false, false], Told());
 
-        IEnumerable<bool> Told() => panel.players.Take(2).Select(static player => player.keys[0].GameObject.ActiveSelf);
+        IEnumerable<bool> Told() => panel.players.Take(2).Select(static player => player.keys[0]).Append(card.takeKey.keys).Select(static key => key.GameObject.ActiveSelf);
     }
 
     /// <summary>The first of two at one device stands at a weapon and reads its card.</summary>

@@ -43,24 +43,10 @@ public sealed class UIElementPlayerBattleInfo : Component
         ShowKeys(GameLogic.GameManager.Instance.IsCanInteract(Player) ? display.RewiredInput : null);
     }
 
-    /// <summary>Whose gamepad has run empty may take up the keyboard, unless a friend plays with it.</summary>
-    private static bool HasKeys(InputPlayer input)
-    {
-        for (var seat = 0; !input.HoldsDevice && seat < InputMap.Seats; seat++)
-        {
-            if (InputMap.Player(seat).HasKeyboard)
-            {
-                return false;
-            }
-        }
-
-        return true;
-    }
-
     /// <summary>Of the device that he used last; players elsewhere have their own.</summary>
     private void ShowKeys(InputPlayer input)
     {
-        if (input == null || !HasKeys(input))
+        if (input == null || !RewiredInputManager.HasKeys(input))
         {
             System.Array.ForEach(keys, static key => key.Show(null));
             return;

@@ -10,7 +10,7 @@ public sealed class ActionKey : Component
     public KeyCap keys;
     public string action = "";
 
-    private (ControllerType Held, int Changes, bool Clicks, bool Arranged)? shownFor;
+    private (ControllerType Held, int Changes, bool Clicks, bool Hidden)? shownFor;
     private PlayerDisplay owner;
     private UITouchPanelController panel;
 
@@ -34,12 +34,12 @@ public sealed class ActionKey : Component
         var held = owner == null || Hands.Touch ? Hands.Held : RewiredInputManager.Instance.GetLastActiveControllerType(player);
 
         // Who arranges the touch controls sees them as fingers do.
-        var arranged = panel is { InEditMode: true };
-        var now = (held, ControlRemapping_Brindlex.Changes, Hands.Clicks, arranged);
+        var hidden = Hands.Touch || panel is { InEditMode: true } || (owner != null && !RewiredInputManager.HasKeys(player));
+        var now = (held, ControlRemapping_Brindlex.Changes, Hands.Clicks, hidden);
         if (shownFor != now)
         {
             shownFor = now;
-            keys.Show(Hands.Touch || arranged ? null : ControllerGlyphs.GetGlyph(player, held, action));
+            keys.Show(hidden ? null : ControllerGlyphs.GetGlyph(player, held, action));
         }
     }
 }
