@@ -1690,6 +1690,28 @@ public sealed class BattleTests : WholeGame
         Assert.Null(InputLimits.Player);
     }
 
+    /// <summary>No machine serves him, and he is asked nothing once he has had his second life.</summary>
+    [Theory]
+    [InlineData("bench")]
+    [InlineData("furnace")]
+    public void WhoFallsAtAMachineNoLongerStandsBeforeItsPage(string machine)
+    {
+        BeginRun("seed=7,players=2,weapon=111");
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue }, 1);
+        Step(60);
+        var player = Logic.allPlayers[0];
+        player.AddUpgradeCard(2021, false, default);
+        player.ReliveUsedThisBattle = true;
+        ((InteractableDungeonUnit)DungeonUnitManager.CreateUnitByPath(player.Position, player.Scene, "machines/" + machine)).Interacted(player);
+        Step(5);
+        Assert.NotNull(InputLimits.Player);
+        player.ChangeHPDirect(-player.Attr.Hp, false, true, true);
+        StepUntil(() => player.FSM.CurrentState is PlayerGhostIdleState, "the fall");
+        Step(5);
+        Assert.Null(InputLimits.Player);
+    }
+
     [Fact]
     public void AHeavyBlowHoldsThePictureAsLongWhenTheRunWasPausedMeanwhile()
     {

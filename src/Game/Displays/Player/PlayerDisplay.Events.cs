@@ -234,6 +234,7 @@ public sealed partial class PlayerDisplay
         }
         else if (Game.IsCanInteract(Entity))
         {
+            InGameUIManager.instance?.LookUp();
             UI.UIMobileRelivePanel.TellOfRescue();
         }
     }

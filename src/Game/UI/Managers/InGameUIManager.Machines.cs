@@ -41,7 +41,8 @@ public sealed partial class InGameUIManager
         });
     }
 
-    private void LookUp()
+    /// <summary>Something happens to the player that he has to see.</summary>
+    public void LookUp()
     {
         foreach (var path in machineWindows)
         {
