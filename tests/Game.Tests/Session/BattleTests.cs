@@ -475,9 +475,12 @@ public sealed class BattleTests : WholeGame
         Assert.InRange(panel.Alpha, 0, 0.5f);
     }
 
-    /// <summary>On floors of choices it lies in a side wall, low in the picture.</summary>
-    [Fact]
-    public void TheWayOutIsSeenAlsoWhereAPanelLies()
+    /// <summary>Most rooms are as wide as the picture. On floors of choices the way out lies in a side wall.</summary>
+    [Theory]
+    [InlineData("way out")]
+    [InlineData("foe")]
+    [InlineData("machine")]
+    public void WhatIsInARoomIsSeenAlsoWhereAPanelLies(string what)
     {
         GameBuild.IsKeyboard = true;
         BeginRun("seed=7,weapon=111");
@@ -486,7 +489,20 @@ public sealed class BattleTests : WholeGame
         var panel = InGameUIManager.instance.GetWindow<UIMobileBattleHUD>().GameObject.GetComponentInChildren<BattlePanel>().players[0].GetComponent<UIRect>();
         Assert.Equal(1, panel.GetComponent<UIGroup>().Alpha);
         var middle = Camera.Main.ScreenToWorld(Vector2.Transform(panel.Rect.Center, panel.Transform.WorldMatrix * panel.GetComponentInParent<Canvas>().ToPixels));
-        door.Position = new LSVector2(middle.X, middle.Y);
+        var place = new LSVector2(middle.X, middle.Y);
+        switch (what)
+        {
+            case "way out":
+                door.Position = place;
+                break;
+            case "foe":
+                DungeonUnitManager.CreateMonsterByData(place, door.Scene, MonsterDatabase.Instance.Get(11));
+                break;
+            default:
+                door.Scene.KeepResetable("machines/press", place);
+                break;
+        }
+
         Step(60);
         Assert.InRange(panel.GetComponent<UIGroup>().Alpha, 0, 0.7f);
     }

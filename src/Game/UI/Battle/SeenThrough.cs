@@ -1,17 +1,18 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 using GameLogic;
 using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
 
-/// <summary>A panel over the fight: heroes, what they stand at, the ways out, a shopkeeper and his goods are seen through it.</summary>
+/// <summary>A panel over the fight: heroes, what they stand at, their foes, the ways out, machines, a shopkeeper and his goods are seen through it.</summary>
 public sealed class SeenThrough : Component
 {
     private const float OverHeroes = 0.3f;
 
-    /// <summary>Who buys wants to read his purse too.</summary>
-    private const float OverGoods = 0.6f;
+    /// <summary>Who buys wants to read his purse too, and who fights his life.</summary>
+    private const float OverOthers = 0.6f;
     private const float FadeSpeed = 5;
 
     // What a figure takes around its feet, in units of the screen.
@@ -52,7 +53,7 @@ public sealed class SeenThrough : Component
         {
             if (hero.IsAlive() && (!isRead || IsOther(hero.Entity)) && Hides(camera, new Vector2(hero.Transform.Position.X, hero.Transform.Position.Y)))
             {
-                return isRead ? OverGoods : OverHeroes;
+                return isRead ? OverOthers : OverHeroes;
             }
 
             // Over it stands what it is, and with which key he uses it.
@@ -67,12 +68,9 @@ public sealed class SeenThrough : Component
             return 1;
         }
 
-        foreach (var door in room.doors)
+        if (HidesAny(camera, room.monsters) || HidesAny(camera, room.doors) || HidesAny(camera, room.allResetableUnits))
         {
-            if (door.CurrentState == Door.DoorState.Open && Hides(camera, door.Position.ToVector2()))
-            {
-                return OverGoods;
-            }
+            return OverOthers;
         }
 
         // Machines sell too, and chips are among the goods.
@@ -80,7 +78,7 @@ public sealed class SeenThrough : Component
         {
             if (good.Data.spawnType == EAssetSpawnType.Vendor && HidesGood(camera, good))
             {
-                return OverGoods;
+                return OverOthers;
             }
         }
 
@@ -88,11 +86,25 @@ public sealed class SeenThrough : Component
         {
             if (chip.Data.spawnType == EAssetSpawnType.Vendor && HidesGood(camera, chip))
             {
-                return OverGoods;
+                return OverOthers;
             }
         }
 
-        return room.shop is { MarkDestroy: false } shop && Hides(camera, shop.Position.ToVector2()) ? OverGoods : 1;
+        return room.shop is { MarkDestroy: false } shop && Hides(camera, shop.Position.ToVector2()) ? OverOthers : 1;
+    }
+
+    /// <summary>What lies in wait, and a closed door, is not given away by it.</summary>
+    private bool HidesAny<T>(Camera camera, List<T> units) where T : DungeonUnit
+    {
+        foreach (var unit in units)
+        {
+            if (unit is not Monster { Hidden: true } and not Door { CurrentState: not Door.DoorState.Open } && Hides(camera, unit.Position.ToVector2()))
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 
     private bool HidesGood(Camera camera, DungeonUnit good) =>
