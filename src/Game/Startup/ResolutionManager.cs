@@ -6,7 +6,7 @@ namespace Brindlex;
 /// <summary>How large the game is drawn.</summary>
 public static class ResolutionManager
 {
-    /// <summary>By level; the settings offer all but the first.</summary>
+    /// <summary>By level; MP_Setting has a button for each but the first.</summary>
     private static readonly (int Width, int Height)[] resolutionList = [(540, 960), (720, 1280), (900, 1600), (1080, 1920)];
 
     /// <summary>The level last chosen; -1 until one is. The window itself opens as the player left it.</summary>

@@ -77,7 +77,7 @@ internal static class DebugRows
         new(Kind.Trigger, "Every unlock", "?UnlockAllEvent"),
         new(Kind.Trigger, "Log the open unlocks", "?ShowMeEventLock"),
         new(Kind.Trigger, "Check unlocks by upgrades", "?CheckCondition"),
-        new(Kind.Trigger, "Forget all numbers", "?ClearAllStat"),
+        new(Kind.Trigger, "Forget what deeds count", "?ClearAllStat"),
         new(Kind.Trigger, "End the hall's lessons", "?SkipTutorial"),
         new(Kind.Trigger, "Skip the first thing's lesson", "?Extend_SkipTutorial"),
         new(Kind.Server, "Take all lessons again", "resetTutorial"),

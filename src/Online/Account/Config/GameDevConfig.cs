@@ -10,7 +10,6 @@ public sealed class GameDevConfig
 {
     private const string FileName = "GameDevConfig.txt";
 
-    private static readonly JsonSerializerOptions json = new() { IncludeFields = true };
     private static GameDevConfig loaded;
 
     /// <summary>The program plays this record instead of a new run.</summary>
@@ -54,7 +53,7 @@ public sealed class GameDevConfig
 
         try
         {
-            return JsonSerializer.Deserialize<GameDevConfig>(File.ReadAllText(file), json) ?? new GameDevConfig();
+            return JsonSerializer.Deserialize<GameDevConfig>(File.ReadAllText(file), GameServerConfig.Json) ?? new GameDevConfig();
         }
         catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
         {
