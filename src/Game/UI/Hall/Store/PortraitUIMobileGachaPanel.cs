@@ -69,6 +69,22 @@ public sealed class PortraitUIMobileGachaPanel : UIWindowBase
         }
     }
 
+    /// <summary>What <see cref="TryGacha"/> would take now stands on the button.</summary>
+    public static void ShowPrice(PortraitUIMobileWeaponUpgradeTextImagePair button, bool fodder, int count, Color noEnoughColor)
+    {
+        var scroll = ScrollOf(fodder);
+        var enough = Save.GetItemNum(scroll) >= count;
+        var (item, price) = (scroll, count);
+        if (!enough && GachaConfigManager.Instance.GetItem(scroll, count) is { } row)
+        {
+            (item, price, enough) = (GameConfig.Item_Material_Diamond_ID, row.DiamondPrice, !Save.NoEnoughDiamond(row.DiamondPrice));
+        }
+
+        button.SetSprite(Sprites.Get(BrindlexConfig.Instance.upgradeIconPath[item]));
+        button.SetText(StringPool.GetCachedString(price));
+        button.SetTextColor(noEnoughColor, !enough);
+    }
+
     public override void Init()
     {
         if (!Inited)
@@ -136,10 +152,10 @@ public sealed class PortraitUIMobileGachaPanel : UIWindowBase
         RefreshAdverts();
         normalNumLabel.Text = StringPool.GetCachedString(Save.GetItemNum(ScrollOf(false)));
         fodderNumLabel.Text = StringPool.GetCachedString(Save.GetItemNum(ScrollOf(true)));
-        Refresh(oneGacha, ScrollOf(false), 1);
-        Refresh(tenGacha, ScrollOf(false), 10);
-        Refresh(oneGachaFodder, ScrollOf(true), 1);
-        Refresh(tenGachaFodder, ScrollOf(true), 10);
+        ShowPrice(oneGacha, false, 1, noEnoughColor);
+        ShowPrice(tenGacha, false, 10, noEnoughColor);
+        ShowPrice(oneGachaFodder, true, 1, noEnoughColor);
+        ShowPrice(tenGachaFodder, true, 10, noEnoughColor);
     }
 
     private void RefreshAdverts()
@@ -174,20 +190,6 @@ public sealed class PortraitUIMobileGachaPanel : UIWindowBase
 
         watchADBtn.GameObject.SetActive(true);
         countDownNode.SetActive(false);
-    }
-
-    private void Refresh(PortraitUIMobileWeaponUpgradeTextImagePair button, int scroll, int count)
-    {
-        var enough = Save.GetItemNum(scroll) >= count;
-        var (item, price) = (scroll, count);
-        if (!enough && GachaConfigManager.Instance.GetItem(scroll, count) is { } row)
-        {
-            (item, price, enough) = (GameConfig.Item_Material_Diamond_ID, row.DiamondPrice, !Save.NoEnoughDiamond(row.DiamondPrice));
-        }
-
-        button.SetSprite(Sprites.Get(BrindlexConfig.Instance.upgradeIconPath[item]));
-        button.SetText(StringPool.GetCachedString(price));
-        button.SetTextColor(noEnoughColor, !enough);
     }
 
     private void ShowNormalRule() => ShowRule("UI_Window_Shop_NormalTitleContent", "UI_Window_Shop_NormalGachaRule");
