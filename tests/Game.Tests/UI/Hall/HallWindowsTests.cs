@@ -67,6 +67,19 @@ public sealed class HallWindowsTests : AccountGame
         Assert.Equal(("12", "3"), (page.normalNumLabel.Text, page.fodderNumLabel.Text));
     }
 
+    [Fact]
+    public void WhoMayDrawAgainSeesWhatItTakes()
+    {
+        EnterGrownHall(false);
+        Hall.TenGacha(false);
+        StepUntil(static () => Hall.GetWindow<PortraitUIMobileOpenArtifactPanel>()?.quickGacha.ActiveSelf == true, "the cards");
+        var draw = Hall.GetWindow<PortraitUIMobileOpenArtifactPanel>();
+        draw.quickGacha.GetComponent<Button>().Click();
+        draw.quickOpen.GetComponent<Button>().Click();
+        StepUntil(() => draw.tenGachaBtn.ActiveSelf, "the way on");
+        Assert.Equal("10", draw.tenGachaBtn.GetComponent<PortraitUIMobileWeaponUpgradeTextImagePair>().Desc.Text);
+    }
+
     /// <summary>It has just been shown to him.</summary>
     [Fact]
     public void WhatResearchBringsIsNoNewsOnTheNextReturn()

@@ -9,6 +9,9 @@ public abstract class RunEndWindow : UIWindowBase
     public float delayResponseTime = 3;
     public GameObject buttonGroup;
 
+    /// <summary>Stands on the button that begins another run, where that takes stamina.</summary>
+    [Optional] public GameObject restartCost;
+
     private float elapseTime;
 
     protected bool IsReady => elapseTime >= delayResponseTime;
@@ -72,6 +75,7 @@ public abstract class RunEndWindow : UIWindowBase
     {
         elapseTime = 0;
         buttonGroup.SetActive(false);
+        restartCost?.SetActive(ServiceNetworkManager.Instance.HasAccount && !GameLogic.GameManager.Instance.IsOnline);
     }
 
     protected override void Update()

@@ -18,7 +18,6 @@ public sealed partial class PortrailUIMobileLevelMapPage : UIWindowBase
     public ChapterRoad road;
     public Label planetNumber;
     public Label planetName;
-    public Label staminaCost;
     public UIGameDifficultyTab difficultyTab;
 
     /// <summary>Shows an idle player where to go on.</summary>
@@ -81,7 +80,6 @@ public sealed partial class PortrailUIMobileLevelMapPage : UIWindowBase
             scrollRect.Page = data.GetCurrentPlanet() - 1;
         }
 
-        staminaCost.Text = StringPool.GetCachedString(StaminaManager.Instance.StaminaConfig.ConsumeStaminaOneTime);
         ShowDifficulty();
         ShowPlanet(Math.Clamp(shownPlanet < 0 ? data.GetCurrentPlanet() - 1 : shownPlanet, 0, orbit.Count - 1));
     }
