@@ -118,6 +118,11 @@ public static class CheatCommands
             return;
         }
 
+        if (player.Scene.sceneData.commonSpawnerGroup?.spawnerGroupItemDatas is not { Length: > 0 })
+        {
+            Log.Warning("This room has no places for a fight; the next ones have.");
+        }
+
         player.Scene.SpawnSpecificGroup(id);
     }
 
