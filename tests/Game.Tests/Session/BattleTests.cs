@@ -455,6 +455,10 @@ public sealed class BattleTests : WholeGame
         StepUntil(() => friend.InteractItem == unit, "the heart");
         Step(5);
         Assert.True(card.ActiveSelf);
+        reader.Position += LSVector2.left * 2;
+        StepUntil(() => !card.ActiveSelf, "his leave");
+        var panel = InGameUIManager.instance.GetWindow<PortraitUIMobileIGPickupPanel>();
+        Assert.Equal(needsIt ? "2P  " + Texts.Get("Menu_Buy") : null, panel.pickHint.ActiveSelf ? panel.pickLabel.Text : null);
     }
 
     [Fact]

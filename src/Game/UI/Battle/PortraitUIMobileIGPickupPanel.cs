@@ -63,6 +63,7 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
 
     /// <summary>The same alone, for what needs no words.</summary>
     [Optional] public GameObject pickHint;
+    [Optional] public Label pickLabel;
     [Optional] public ActionKey pickKey;
 
     /// <summary>Who stands before it, none for what players point at.</summary>
@@ -124,6 +125,7 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
     public void OnlyShowPickBtn(bool show)
     {
         (isTelling, isPickOnly, isOwn) = (false, show, false);
+        pickLabel?.Text = Whose("Menu_Buy");
         Arrange();
     }
 
@@ -234,6 +236,10 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
             window.Transform.InverseTransformPoint(GetComponentInParent<Canvas>().ToCanvas(camera.WorldToScreen(world))) - new Vector2(window.Rect.X, window.Rect.Y);
     }
 
+    /// <summary>Two gamepads have the same button for it.</summary>
+    private string Whose(string action) =>
+        (reader != null && GameLogic.GameManager.Instance.IsLocalMultiPlay ? $"{reader.PlayerIndex + 1}P  " : "") + Texts.Get(action);
+
     private bool IsForSale => reader?.InteractItem
         is AssetUnit { Data.spawnType: EAssetSpawnType.Vendor } or UpgradeCardUnit { Data.spawnType: EAssetSpawnType.Vendor };
 
@@ -254,10 +260,7 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
         if (takeHint != null)
         {
             takeHint.SetActive(!own);
-
-            // Two gamepads have the same button for it.
-            var who = reader != null && GameLogic.GameManager.Instance.IsLocalMultiPlay ? $"{reader.PlayerIndex + 1}P  " : "";
-            takeLabel.Text = who + Texts.Get(IsForSale ? "Menu_Buy" : "UI_Take");
+            takeLabel.Text = Whose(IsForSale ? "Menu_Buy" : "UI_Take");
         }
 
         unitDisplay.Transform.Parent.GameObject.SetActive(picture != null);
