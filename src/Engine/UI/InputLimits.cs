@@ -78,8 +78,21 @@ public static class InputLimits
     public static bool CanReceiveKeys(GameObject obj) =>
         obj is { Alive: true, ActiveInHierarchy: true } && (Keys is not { } limit || obj.Transform.IsChildOf(limit.Transform));
 
-    /// <summary>Its window is open, maybe beneath others.</summary>
-    internal static bool IsWithin(GameObject obj) => keys.Exists(limit => limit is { Alive: true, ActiveInHierarchy: true } && obj.Transform.IsChildOf(limit.Transform));
+    /// <summary>The open window that an object lies in, maybe beneath others; none for what lies beneath them all.</summary>
+    internal static GameObject WindowOf(GameObject obj)
+    {
+        for (var i = keys.Count - 1; i >= 0; i--)
+        {
+            if (keys[i] is { Alive: true } window && obj.Transform.IsChildOf(window.Transform))
+            {
+                return window;
+            }
+        }
+
+        return null;
+    }
+
+    internal static bool IsOpen(GameObject window) => keys.Contains(window);
 
     /// <summary>Between frames: a limiting object that is gone must not lock the player out.</summary>
     internal static void DropDestroyed()

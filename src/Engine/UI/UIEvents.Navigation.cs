@@ -37,8 +37,11 @@ public static partial class UIEvents
     private static (GameObject Widget, double Time) lastPress;
     private static bool selecting;
 
-    // What is selected again when the windows above have gone, the last first.
-    private static readonly List<GameObject> beneath = [];
+    /// <summary>What is selected again in each open window when those above have gone; without a window, in what lies beneath them all.</summary>
+    private static readonly List<(GameObject Window, GameObject Control)> beneath = [];
+
+    /// <summary>Of what is selected.</summary>
+    private static GameObject selectedIn;
 
     /// <summary>What was chosen until this frame, and is no more seen.</summary>
     private static GameObject gone;
@@ -68,24 +71,24 @@ public static partial class UIEvents
             return;
         }
 
+        var window = obj == null ? null : InputLimits.WindowOf(obj);
         if (InputLimits.Keys is { } limit)
         {
             if (obj?.Transform.IsChildOf(limit.Transform) == false)
             {
-                PutBy(obj);
+                PutBy(window, obj);
                 return;
             }
 
-            // The window above may have nothing to choose yet, and what was pressed may have gone meanwhile.
-            if (Selected is { Alive: true } left && (obj != null || left.ActiveInHierarchy || InputLimits.IsWithin(left)) && !left.Transform.IsChildOf(limit.Transform))
+            if (Selected is { Alive: true } left && !left.Transform.IsChildOf(limit.Transform))
             {
-                PutBy(left);
+                PutBy(selectedIn, left);
             }
         }
 
         selecting = true;
         var before = Selected;
-        Selected = obj;
+        (Selected, selectedIn) = (obj, window);
         try
         {
             if (before is { Alive: true })
@@ -136,10 +139,25 @@ public static partial class UIEvents
 
     internal static void Remove(Selectable control) => selectables.Remove(control);
 
-    private static void PutBy(GameObject obj)
+    private static void PutBy(GameObject window, GameObject control)
     {
-        beneath.Remove(obj);
-        beneath.Add(obj);
+        TakeFrom(window);
+        beneath.Add((window, control));
+    }
+
+    private static GameObject TakeFrom(GameObject window)
+    {
+        for (var i = 0; i < beneath.Count; i++)
+        {
+            if (beneath[i].Window == window)
+            {
+                var control = beneath[i].Control;
+                beneath.RemoveAt(i);
+                return control;
+            }
+        }
+
+        return null;
     }
 
     private static void SelectBeneath()
@@ -147,41 +165,25 @@ public static partial class UIEvents
         // A window has come up over what was chosen.
         if (Selected is { } left && InputLimits.Keys is { } above && !left.Transform.IsChildOf(above.Transform))
         {
-            PutBy(left);
             Select(null);
         }
 
-        if (Selected != null && InputLimits.Keys == null)
-        {
-            beneath.Clear();
-        }
-
-        GameObject pressed = null;
-        for (var i = beneath.Count - 1; i >= 0 && Selected == null; i--)
-        {
-            var last = beneath[i];
-            if (HasGone(last))
-            {
-                pressed ??= last;
-                beneath.RemoveAt(i);
-            }
-            else if (InputLimits.CanReceiveKeys(last))
-            {
-                beneath.RemoveAt(i);
-                Select(last);
-            }
-        }
-
-        gone = pressed ?? gone;
+        // Whatever opens again begins anew.
+        beneath.RemoveAll(static item => item.Window != null && !InputLimits.IsOpen(item.Window));
+        var last = TakeFrom(InputLimits.Keys);
         if (Selected != null)
         {
-            // Keys have gone on: what was pressed before and has gone since does not matter any more.
-            beneath.RemoveAll(HasGone);
+            selectedIn = InputLimits.WindowOf(Selected);
         }
-
-        // Of the window that is seen now: a button that was pressed and is of no more use.
-        static bool HasGone(GameObject obj) =>
-            !obj.Alive || (!obj.ActiveInHierarchy && (InputLimits.Keys is not { } limit || obj.Transform.IsChildOf(limit.Transform)));
+        else if (last != null && InputLimits.CanReceiveKeys(last))
+        {
+            Select(last);
+        }
+        else
+        {
+            // It was pressed, and is of no more use.
+            gone = last ?? gone;
+        }
     }
 
     /// <summary>The direction that is held now was pressed for something else: it chooses nothing.</summary>

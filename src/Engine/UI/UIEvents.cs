@@ -95,7 +95,7 @@ public static partial class UIEvents
         lastPress = (null, double.NegativeInfinity);
         selectables.Clear();
         beneath.Clear();
-        Selected = gone = null;
+        Selected = selectedIn = gone = null;
         usesPointer = true;
         shoots = false;
         OnlyPlayer = null;

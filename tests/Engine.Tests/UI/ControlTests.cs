@@ -166,6 +166,40 @@ public class ControlTests
         Assert.Equal("second", UIEvents.Selected?.Name);
     }
 
+    /// <summary>The answer to a question may close the window that has asked, such as that of a letter which is thrown away.</summary>
+    [Fact]
+    public void AWindowThatOpensAgainBeginsAtItsFirstControl()
+    {
+        var root = new UIFixture().Build(
+            "<node anchor='fill'><node name='page' size='500,500'><button name='door' size='100,100'/></node><node name='letter' active='false' size='400,400'><button name='take' size='100,100'/><button name='throw' size='100,100' pos='0,-150'/></node><node name='question' active='false' size='300,300'><button name='yes' size='100,100'/></node></node>");
+        InputLimits.LimitKeys(Find(root, "page"));
+        UIEvents.Select(Find(root, "door"));
+        UIEvents.ShowFocus();
+        foreach (var _ in new int[2])
+        {
+            Open("letter");
+            Assert.Equal("take", UIEvents.Selected.Name);
+            UIEvents.Select(Find(root, "throw"));
+            Open("question");
+            Assert.Equal("yes", UIEvents.Selected.Name);
+            foreach (var window in new[] { Find(root, "letter"), Find(root, "question") })
+            {
+                window.SetActive(false);
+                InputLimits.ReleaseKeys(window);
+            }
+
+            App.Step();
+            Assert.Equal("door", UIEvents.Selected.Name);
+        }
+
+        void Open(string name)
+        {
+            Find(root, name).SetActive(true);
+            InputLimits.LimitKeys(Find(root, name));
+            App.Step();
+        }
+    }
+
     [Fact]
     public void KeysChooseFromADropdownAlsoWhereAWindowHasThem()
     {
