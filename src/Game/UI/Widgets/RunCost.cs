@@ -7,7 +7,12 @@ namespace Brindlex.UI;
 public sealed class RunCost : Component, IEdgeSign
 {
     public bool isTower;
+    public bool isTogether;
     public Label cost;
 
-    protected override void OnEnable() => cost.Text = StringPool.GetCachedString(isTower ? 1 : StaminaManager.Instance.StaminaConfig.ConsumeStaminaOneTime);
+    protected override void OnEnable()
+    {
+        var stamina = StaminaManager.Instance.StaminaConfig;
+        cost.Text = StringPool.GetCachedString(isTower ? 1 : isTogether ? stamina.MultiPlayerConsumeStaminaOneTime : stamina.ConsumeStaminaOneTime);
+    }
 }
