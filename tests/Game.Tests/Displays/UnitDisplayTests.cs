@@ -615,6 +615,12 @@ public sealed class UnitDisplayTests : IDisposable
         App.Step();
         Assert.True(other.tips.ActiveSelf && other.uiTips.lockPanel.ActiveSelf);
         Assert.Equal("Hire for diamonds", other.uiTips.unlockInfor.Text);
+
+        // Whoever walks round him is not hidden by his card.
+        Assert.True(other.tips.Transform.LocalPosition.Y > 0);
+        player.Position = new LSVector2(1, 2);
+        App.Step();
+        Assert.True(other.tips.Transform.LocalPosition.Y < 0);
         other.uiTips.StateChange(true);
         other.Entity.ShowTip(player, false);
         App.Step();

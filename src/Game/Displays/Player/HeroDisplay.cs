@@ -1,3 +1,4 @@
+using System.Numerics;
 using Brindlex.UI;
 using CustomEvents;
 using GameLogic;
@@ -9,12 +10,19 @@ namespace Brindlex;
 /// <summary>A hero who stands in the hall and can be chosen; the chosen one is not there.</summary>
 public sealed class HeroDisplay : DungeonUnitDisplay<Hero>
 {
+    /// <summary>Whoever stands right beside the hero is hidden less by the card in front.</summary>
+    private const float HalfAStep = 0.3f;
+
     public SkeletonAnimation skeletonAnimation;
 
     /// <summary>Carries the hero's card.</summary>
     public GameObject tips;
 
+    /// <summary>Where the card lies while its reader stands behind the hero: over the hero's head it would hide him.</summary>
+    public Vector2 tipsInFront;
+
     private UIHeroDetail card;
+    private Vector3? tipsAbove;
     private UIWindow lastWindow;
 
     public UIHeroDetail uiTips => card ??= tips.GetComponentInChildren<UIHeroDetail>(true);
@@ -40,11 +48,23 @@ public sealed class HeroDisplay : DungeonUnitDisplay<Hero>
     public override void OnUpdate()
     {
         base.OnUpdate();
+        if (tips.ActiveSelf)
+        {
+            PlaceCard();
+        }
+
         if (tips.ActiveSelf && lastWindow != PortailtHallUIManager.currentWindow.Value)
         {
             uiTips.StateChange(Services.Profile.IsHeroUnlocked(Entity.Data.heroIndex));
             ShowCard();
         }
+    }
+
+    private void PlaceCard()
+    {
+        var above = tipsAbove ??= tips.Transform.LocalPosition;
+        var isBehind = GameLogic.GameManager.Instance.GetLocalPlayer() is { } reader && (reader.Position.y - Entity.Position.y).AsFloat() > -HalfAStep;
+        tips.Transform.LocalPosition = isBehind ? new Vector3(tipsInFront, above.Z) : above;
     }
 
     private void ShowCard()
@@ -64,6 +84,7 @@ public sealed class HeroDisplay : DungeonUnitDisplay<Hero>
         if (e.player == GameLogic.GameManager.Instance.GetLocalPlayer())
         {
             tips.SetActive(e.show);
+            PlaceCard();
             ShowCard();
         }
     }
