@@ -481,16 +481,18 @@ public sealed class BattleTests : WholeGame
 
     /// <summary>Most rooms are as wide as the picture. On floors of choices the way out lies in a side wall.</summary>
     [Theory]
-    [InlineData("way out")]
-    [InlineData("foe")]
-    [InlineData("machine")]
-    public void WhatIsInARoomIsSeenAlsoWhereAPanelLies(string what)
+    [InlineData("way out", true)]
+    [InlineData("way out", false)]
+    [InlineData("foe", true)]
+    [InlineData("machine", true)]
+    public void WhatIsInARoomIsSeenAlsoWhereAPanelLies(string what, bool isBroad)
     {
-        GameBuild.IsKeyboard = true;
+        GameBuild.IsKeyboard = isBroad;
         BeginRun("seed=7,weapon=111");
         var door = OpenFirstDoor();
         Step(60);
-        var panel = InGameUIManager.instance.GetWindow<UIMobileBattleHUD>().GameObject.GetComponentInChildren<BattlePanel>().players[0].GetComponent<UIRect>();
+        var hud = InGameUIManager.instance.GetWindow<UIMobileBattleHUD>();
+        var panel = (isBroad ? hud.GetComponentInChildren<BattlePanel>().players[0].GameObject : hud.playerInfoHUD.GameObject).GetComponent<UIRect>();
         Assert.Equal(1, panel.GetComponent<UIGroup>().Alpha);
         var middle = Camera.Main.ScreenToWorld(Vector2.Transform(panel.Rect.Center, panel.Transform.WorldMatrix * panel.GetComponentInParent<Canvas>().ToPixels));
         var place = new LSVector2(middle.X, middle.Y);

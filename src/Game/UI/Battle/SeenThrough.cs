@@ -68,7 +68,9 @@ public sealed class SeenThrough : Component
             return 1;
         }
 
-        if (HidesAny(camera, room.monsters) || HidesAny(camera, room.doors) || HidesAny(camera, room.allResetableUnits))
+        if (HidesAny(camera, room.monsters, static foe => !foe.Hidden)
+            || HidesAny(camera, room.doors, static door => door.CurrentState == Door.DoorState.Open)
+            || HidesAny(camera, room.allResetableUnits, static unit => unit is InteractableDungeonUnit))
         {
             return OverOthers;
         }
@@ -93,12 +95,11 @@ public sealed class SeenThrough : Component
         return room.shop is { MarkDestroy: false } shop && Hides(camera, shop.Position.ToVector2()) ? OverOthers : 1;
     }
 
-    /// <summary>What lies in wait, and a closed door, is not given away by it.</summary>
-    private bool HidesAny<T>(Camera camera, List<T> units) where T : DungeonUnit
+    private bool HidesAny<T>(Camera camera, List<T> units, Predicate<T> matters) where T : DungeonUnit
     {
         foreach (var unit in units)
         {
-            if (unit is not Monster { Hidden: true } and not Door { CurrentState: not Door.DoorState.Open } && Hides(camera, unit.Position.ToVector2()))
+            if (matters(unit) && Hides(camera, unit.Position.ToVector2()))
             {
                 return true;
             }
