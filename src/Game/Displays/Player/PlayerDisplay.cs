@@ -348,20 +348,22 @@ public sealed partial class PlayerDisplay : ActorDisplay
             hint.Position = new Vector3(rig.KeepInView(new Vector2(here.X, here.Y + HintHeight * size), HintSize * size), hint.Position.Z);
             if (interactKey != null)
             {
-                StackKey(hint.Position + new Vector3(0, KeyHeight * size, 0));
+                StackKey(rig, hint.Position + new Vector3(0, KeyHeight * size, 0));
             }
         }
     }
 
-    /// <summary>Several friends stand close by who has fallen; each reads his own key.</summary>
-    private void StackKey(Vector3 place)
+    /// <summary>Several friends stand close by who has fallen; each reads his own key. Where there is no room above, they stand in a row.</summary>
+    private void StackKey(CameraRig rig, Vector3 place)
     {
+        var highest = new Vector2(place.X, place.Y + (Entity.PlayerIndex - 0.5f) * KeySize.Y);
+        var isRow = rig.KeepInView(highest, KeySize).Y < highest.Y;
         for (var i = 0; i < Entity.PlayerIndex; i++)
         {
             if (GameManager.Instance.playerDisplays.TryGetValue(i, out var friend) && friend.interactKey is { ActiveInHierarchy: true } key
                 && MathF.Abs(place.X - key.Transform.Position.X) < KeySize.X && MathF.Abs(place.Y - key.Transform.Position.Y) < KeySize.Y)
             {
-                place.Y = key.Transform.Position.Y + KeySize.Y;
+                place = isRow ? place with { X = key.Transform.Position.X + KeySize.X } : place with { Y = key.Transform.Position.Y + KeySize.Y };
             }
         }
 
