@@ -2,6 +2,8 @@ using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Brindlex.UI;
+using Common;
+using CustomEvents;
 using GameLogic;
 using Gravenmoor.Engine;
 using Lockstead;
@@ -50,14 +52,17 @@ public sealed class WayMarksTests : IDisposable
         Assert.True(sign.Transform.Position.Y + sign.Rect.Max.Y < panel.Transform.Position.Y + panel.Rect.Min.Y);
 
         // Of several at one device somebody may stand at the edge: he is seen all the same.
-        var hero = new GameObject("hero").AddComponent<PlayerDisplay>();
-        GameManager.Instance.playerDisplays[1] = hero;
-        hero.Enabled = false;
-        var (place, canvas) = (mark.offsetCenter.Transform.Position, mark.GetComponentInParent<Canvas>());
-        hero.Transform.Position = new Vector3(Camera.Main.ScreenToWorld(Vector2.Transform(new Vector2(place.X, place.Y), canvas.ToPixels)), 0);
+        Assert.True(AlphaOverAHero(mark.offsetCenter) < 0.5f);
+    }
+
+    /// <summary>It lies on its side here, and a figure is upright.</summary>
+    [Fact]
+    public void WhoStandsBehindTheArrowIsSeenThroughIt()
+    {
+        OVEvent.ViewLayerEvent.Invoke(new ShowGoTip { type = GoTipType.Door, targetPosition = new LSVector2(100, 0), show = true });
         screens.Run(1);
-        GameManager.Instance.playerDisplays.Remove(1);
-        Assert.True(mark.offsetCenter.GetComponent<UIGroup>().Alpha < 0.5f);
+        var arrow = screens.Windows.GetWindow<UIMobileBattleHUD>().goHintObj.GetComponentInChildren<SeenThrough>().GameObject;
+        Assert.True(AlphaOverAHero(arrow, 100) < 0.5f);
     }
 
     [Fact]
@@ -99,6 +104,19 @@ public sealed class WayMarksTests : IDisposable
             screens.Windows.GetWindow<UIMobileBattleHUD>().GameObject.GetComponentsInChildren(shown);
             return shown.Count;
         }
+    }
+
+    /// <param name="below">Where his feet are, from the middle of the sign.</param>
+    private float AlphaOverAHero(GameObject sign, float below = 0)
+    {
+        var hero = new GameObject("hero").AddComponent<PlayerDisplay>();
+        GameManager.Instance.playerDisplays[1] = hero;
+        hero.Enabled = false;
+        var (place, canvas) = (sign.Transform.Position, sign.GetComponentInParent<Canvas>());
+        hero.Transform.Position = new Vector3(Camera.Main.ScreenToWorld(Vector2.Transform(new Vector2(place.X, place.Y - below), canvas.ToPixels)), 0);
+        screens.Run(1);
+        GameManager.Instance.playerDisplays.Remove(1);
+        return sign.GetComponent<UIGroup>().Alpha;
     }
 
     private void OpenDoorAbove()

@@ -25,6 +25,9 @@ public sealed class SeenThrough : Component
     /// <summary>The price stands so far below its thing, in units of the world.</summary>
     private const float PriceDepth = 0.42f;
 
+    /// <summary>It points to the way out, and pales for no door.</summary>
+    public bool isPointer;
+
     private UIRect own;
     private UIGroup group;
     private Canvas canvas;
@@ -63,7 +66,7 @@ public sealed class SeenThrough : Component
             }
         }
 
-        if (isRead || GameLogic.GameManager.Instance.GetLocalPlayer()?.Scene is not { } room)
+        if (isRead || isPointer || GameLogic.GameManager.Instance.GetLocalPlayer()?.Scene is not { } room)
         {
             return 1;
         }
@@ -115,8 +118,9 @@ public sealed class SeenThrough : Component
 
     private bool Hides(Camera camera, Vector2 feet, float beside = Beside)
     {
-        var cover = own.Rect;
+        // Whichever way it is turned, a figure stands upright.
+        var cover = own.Rect.Transform(own.Transform.WorldMatrix);
         return new Rect(cover.X - beside, cover.Y - Above, cover.Width + 2 * beside, cover.Height + Above)
-            .Contains(own.Transform.InverseTransformPoint(canvas.ToCanvas(camera.WorldToScreen(feet))));
+            .Contains(canvas.ToCanvas(camera.WorldToScreen(feet)));
     }
 }
