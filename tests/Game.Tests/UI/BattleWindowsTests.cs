@@ -507,6 +507,25 @@ public sealed class BattleWindowsTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
+    public void WhoTakesAFreeAffixByKeysIsNotLedToTheWayOut(bool broad)
+    {
+        GameBuild.IsKeyboard = broad;
+        using var screens = new BattleScreens();
+        GameLogic.GameManager.Instance.gameMode = GameLogic.GameManager.GameMode.SinglePlayer;
+        var bench = DungeonUnitManager.CreateUnitByName<WeaponUpgradeTool>(LSVector2.zero, screens.Battle.Room, "bench");
+        screens.Windows.ShowWeaponUpgradePanel(true, screens.Player, bench);
+        UIEvents.ShowFocus();
+        screens.Run(0.5f);
+        var free = screens.Windows.GetWindow<UIMobileWeaponUpgrade>().freeAffixButton;
+        UIEvents.Select(free.GameObject);
+        bench.Work(screens.Player, 3);
+        screens.Run(0.5f);
+        Assert.Equal((false, free.GameObject), (free.Interactable, UIEvents.Selected));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
     public void ThePriceOfAWeaponThatLiesThereLeavesItsNameFree(bool broad)
     {
         GameBuild.IsKeyboard = broad;

@@ -79,9 +79,8 @@ public sealed class UIMobileWeaponUpgrade : UIWindowBase, ISampled
         addAffixCostLabel.Text = StringPool.GetCachedString(targetTool.CurrentAddAffixCost(index));
         upgradeLevelCostLabel.Text = StringPool.GetCachedString(targetTool.CurrentUpgradeLevelCost(weapon.Level));
         clearAffixCostLabel.Text = StringPool.GetCachedString(targetTool.CurrentClearAffixCost(index));
-        freeAffixButton.GameObject.SetActive(targetTool.CanAddAffixByAd());
-        freeButton.GameObject.SetActive(GameLogic.GameManager.Instance.gameMode != GameLogic.GameManager.GameMode.MultiPlayer);
-        freeButton.Interactable = targetTool.CanUpgradeWeaponByAd();
+        ShowFree(freeAffixButton, targetTool.CanAddAffixByAd());
+        ShowFree(freeButton, targetTool.CanUpgradeWeaponByAd());
     }
 
     public override void WindowOnShow()
@@ -169,6 +168,13 @@ public sealed class UIMobileWeaponUpgrade : UIWindowBase, ISampled
         nameLabel.Text = GameBuild.IsKeyboard && weapon.randomWeaponAffix.Count > 0 ? $"<color=marigold>{name}</color>" : name;
         damageLabel.Text = !GameBuild.IsKeyboard && UIMobileWeaponInfo.GetDamage(targetPlayer?.Attr, weapon, WeaponDamageDisplayType.WeaponDamage) is { } damage
             ? StringPool.GetCachedString(damage) : weapon.GetWeaponDamageRatioDisplay();
+    }
+
+    /// <summary>Once it is used it stays, only grey: keys that stand on it would go on to the way out.</summary>
+    private static void ShowFree(Button button, bool isLeft)
+    {
+        button.GameObject.SetActive(GameLogic.GameManager.Instance.gameMode != GameLogic.GameManager.GameMode.MultiPlayer);
+        button.Interactable = isLeft;
     }
 
     private void OnRefresh(UIMobileWeaponUpgradePanelRefresh e)
