@@ -440,6 +440,24 @@ public sealed class BattleTests : WholeGame
             "he behind it");
     }
 
+    [Fact]
+    public void WhoRunsUnderHisChipsOnABroadScreenIsSeenThroughThem()
+    {
+        GameBuild.IsKeyboard = true;
+        BeginRun("seed=7,weapon=111");
+        var player = Logic.allPlayers[0];
+        player.AddUpgradeCard(UpgradeCardDatabase.Instance.GetAllNormalUpgradeCard()[0].DataId, true, default);
+        Step(30);
+        var row = InGameUIManager.instance.GetWindow<UIMobileBattleHUD>().chipTemplate.Transform.Parent;
+        StepUntil(
+            () =>
+            {
+                player.Position += new LSVector2(-1, 1) / 20;
+                return row.GameObject.GetComponentInChildren<UIGroup>() is { Alpha: < 1 };
+            },
+            "he behind it");
+    }
+
     /// <summary>A heart for sale has no words, also for whoever needs it.</summary>
     [Theory]
     [InlineData(false)]
