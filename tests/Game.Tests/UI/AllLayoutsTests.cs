@@ -87,17 +87,20 @@ public class AllLayoutsTests
     }
 
     /// <summary>What is counted is seen where it is; a thing that has several reasons wears one badge for them.</summary>
-    [Fact]
-    public void EveryBadgeOfTheHallIsWornBySomething()
+    /// <param name="others">Have no door in that hall, or one that counts for itself.</param>
+    [Theory]
+    [InlineData("Portrait_UI_Prefabs")]
+    [InlineData("Landscape", "root.afkaward", "root.mail", "root.friend.reward")]
+    public void EveryBadgeOfTheHallIsWornBySomething(string folder, params string[] others)
     {
         GameLogic.PlayerSaveData.Current = new GameLogic.PlayerSaveData();
         RedDotManager.ReBuildNodeTree();
         var canvas = Canvas.Create("canvas");
         var places = new HashSet<string>();
         var badges = new List<UIMobileRedDotButton>();
-        Check("UI/Portrait_UI_Prefabs", name =>
+        Check("UI/" + folder, name =>
         {
-            var made = Layouts.Create("Portrait_UI_Prefabs/" + name, canvas.Transform);
+            var made = Layouts.Create(folder + "/" + name, canvas.Transform);
             made.GetComponent<UIWindowBase>()?.Init();
             App.Step();
             RedDotManager.Update();
@@ -106,7 +109,7 @@ public class AllLayoutsTests
             return made;
         });
         var bare = RedDotManager.All.Where(place => place.Counts && !IsWorn(place) && (!IsWorn(place.ParentNode) || place.ParentNode.ChildNode.Values.Any(IsWorn)));
-        Assert.Empty(bare.Select(static place => place.Path));
+        Assert.Equal(others, bare.Select(static place => place.Path));
         RedDotManager.ClearAll();
 
         // A star stands for any one of its kind.
