@@ -1478,6 +1478,27 @@ public sealed class BattleTests : WholeGame
             .GetComponentInChildren<ActionKey>() is { GameObject.ActiveInHierarchy: true };
     }
 
+    /// <summary>The doors wait for him.</summary>
+    [Fact]
+    public void OnABroadScreenAFriendsFaceTellsHowLongHeMayStillChoose()
+    {
+        var before = BattleData.Instance.battleMode;
+        GameBuild.IsKeyboard = true;
+        try
+        {
+            BeginRun("seed=7,players=2");
+            BattleData.Instance.battleMode = BattleMode.E_ONLINE;
+            var time = InGameUIManager.instance.GetWindow<UIMobileBattleHUD>().GameObject.GetComponentInChildren<BattlePanel>().players[1].choice.GameObject;
+            StepUntil(() => time.ActiveInHierarchy, "his time");
+            ChoiceProcessManager.Instance.DoAwardTrigger(Logic.allPlayers[1], new CAwardTrigger { unitID = int.MaxValue });
+            StepUntil(() => !time.ActiveSelf, "his choice");
+        }
+        finally
+        {
+            BattleData.Instance.battleMode = before;
+        }
+    }
+
     [Fact]
     public void WhatEitherOfTwoAtADeviceGainsFliesToHisOwnPanel()
     {

@@ -12,6 +12,9 @@ public sealed class UIElementPlayerBattleInfo : Component
     public UIBombSlot bombSlot;
     public ItemSlot itemSlot;
 
+    /// <summary>The doors stay shut while he has something to choose.</summary>
+    public UITimerCounter choice;
+
     // For the special attack, the skill, a bomb and the item
     public KeyCap[] keys;
 
@@ -37,6 +40,7 @@ public sealed class UIElementPlayerBattleInfo : Component
 
         status.aliveObject.SetActive(Player.LiveState == ActorLiveState.Alive);
         status.ghostObject.SetActive(Player.LiveState != ActorLiveState.Alive);
+        choice.ShowChoice(ChoiceProcessManager.Instance.GetLeftTime(Player));
         weaponSlot.Attr = Player.Equips.TryGetValue(weaponSlot.slotType, out var equip) ? equip : null;
         itemSlot.Attr = Player.FirstItem;
         bombSlot.RefreshDisplay();
