@@ -236,6 +236,7 @@ public sealed class ServerSession : Component, IAccountView
         Network.DeInit();
         own?.Dispose();
         own = null;
+        Instance = null;
     }
 
     private static void UseServer(string address)

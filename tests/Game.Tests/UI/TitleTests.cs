@@ -1,5 +1,4 @@
 using System;
-using System.Threading;
 using Brindlex.UI;
 using Common;
 using GameLogic;
@@ -31,13 +30,6 @@ public sealed class TitleTests : IResourceSource, IDisposable
         Press(KeyboardKey.F1);
         Assert.False(UIDebugPanel.IsOpen);
         Assert.NotNull(MobileLoadManager.Instance);
-        for (var i = 0; i < 600 && !MobileLoadManager.Instance.startHint.GameObject.ActiveInHierarchy; i++)
-        {
-            // Content is read beside the frames, which may be quicker.
-            App.Step(1 / 60f);
-            Thread.Sleep(1);
-        }
-
         Press(KeyboardKey.Space);
         Assert.Null(MobileLoadManager.Instance);
     }
