@@ -166,6 +166,7 @@ public static class DebugCommands
         ["StickSize"] = static (int value) => Stick(stick => stick.knob.Size = new(value)),
         ["StickSensitivity"] = static (int value) => Stick(stick => stick.Sensitivity = value / 100f),
         ["StickBaseSize"] = static (int value) => Stick(stick => stick.ring.Size = new(value)),
+        ["TuneTouch"] = static (bool on) => BrindlexTouchManager.Instance?.tuning.SetActive(on),
     };
 
     /// <summary>The last step of each lesson that the hall forces on a player.</summary>

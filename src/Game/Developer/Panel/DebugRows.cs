@@ -115,6 +115,7 @@ internal static class DebugRows
         new(Kind.Slider, "Size of the knob", "?StickSize %d") { MinParam = 40, MaxParam = 300, BindNumber = static () => (int)(Joystick?.knob.Size.X ?? 0) },
         new(Kind.Slider, "Size of the base", "?StickBaseSize %d") { MinParam = 80, MaxParam = 500, BindNumber = static () => (int)(Joystick?.ring.Size.X ?? 0) },
         new(Kind.Slider, "Sensitivity in percent", "?StickSensitivity %d") { MinParam = 10, MaxParam = 500, SliderStep = 10, BindNumber = static () => (int)MathF.Round((Joystick?.Sensitivity ?? 0) * 100) },
+        new(Kind.OnOff, "Tune taps, pulls and swipes", "?TuneTouch %s") { BindData = static () => BrindlexTouchManager.Instance is { tuning.ActiveSelf: true } },
     ];
 
     private static UIDebugSlot Group(string text) => new(Kind.Static, text) { IsGroup = true };

@@ -9,11 +9,14 @@ public sealed partial class BrindlexTouchManager : Component
 {
     public TouchJoystick joystick;
     public CustomMoveController moveController;
-    [Optional] public InputField tapDuration;
-    [Optional] public InputField swipeDistance;
-    [Optional] public InputField swipeDuration;
-    [Optional] public InputField minMoveDistance;
-    [Optional] public InputField moveDelay;
+
+    /// <summary>For developers: what the fields say holds while they are seen.</summary>
+    public GameObject tuning;
+    public InputField tapDuration;
+    public InputField swipeDistance;
+    public InputField swipeDuration;
+    public InputField minMoveDistance;
+    public InputField moveDelay;
 
     private static BrindlexTouchManager instance;
 
@@ -63,6 +66,11 @@ public sealed partial class BrindlexTouchManager : Component
 
     protected override void Update()
     {
+        if (!tuning.ActiveSelf)
+        {
+            return;
+        }
+
         Read(tapDuration, ref CustomMoveController.tapDuration);
         Read(swipeDistance, ref CustomMoveController.swipeDistance);
         Read(swipeDuration, ref CustomMoveController.swipeDuration);
@@ -81,17 +89,11 @@ public sealed partial class BrindlexTouchManager : Component
 
     private static void Read(InputField field, ref float value)
     {
-        if (field != null && float.TryParse(field.Text, NumberStyles.Float, CultureInfo.InvariantCulture, out var typed))
+        if (float.TryParse(field.Text, NumberStyles.Float, CultureInfo.InvariantCulture, out var typed))
         {
             value = typed;
         }
     }
 
-    private static void Write(InputField field, float value)
-    {
-        if (field != null)
-        {
-            field.Text = value.ToString(CultureInfo.InvariantCulture);
-        }
-    }
+    private static void Write(InputField field, float value) => field.Text = value.ToString(CultureInfo.InvariantCulture);
 }

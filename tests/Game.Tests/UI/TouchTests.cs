@@ -1,0 +1,49 @@
+using System.Numerics;
+using GameLogic;
+using Gravenmoor.Engine;
+using Xunit;
+
+namespace Brindlex.Tests;
+
+public sealed class TouchTests : WholeGame
+{
+    protected override void Leave() => (CustomMoveController.swipeDistance, CustomMoveController.swipeDuration) = (99999, 0.05f);
+
+    /// <summary>No stroke is a swipe before a developer has tuned them.</summary>
+    [Fact]
+    public void AFingerPullsTheHeroAndRollsHimOnceStrokesAreTuned()
+    {
+        Scenes.Begin();
+        BattleStart.Run("seed=7,weapon=111", null);
+        StepUntil(static () => Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the run");
+        var touch = BrindlexTouchManager.Instance;
+        var area = touch.moveController.GetComponent<UIRect>();
+        var player = Logic.allPlayers[0];
+        Stroke();
+        Assert.Equal((360, -1), (player.inputData.moveDegree.AsInt(), player.inputData.skillDirDegree.AsInt()));
+        Lift();
+        Assert.Equal((-1, -1), (player.inputData.moveDegree.AsInt(), player.inputData.skillDirDegree.AsInt()));
+
+        DebugCommands.Run("TuneTouch On");
+        (touch.swipeDistance.Text, touch.swipeDuration.Text) = ("50", "1");
+        Stroke();
+        Lift();
+        Assert.Equal(360, player.inputData.skillDirDegree.AsInt());
+
+        void Stroke()
+        {
+            PointAt(area);
+            var from = Input.Mouse;
+            Input.SetMouseButton(0, true);
+            Step(3);
+            Input.SetMouse(from + new Vector2(60, 0));
+            Step(6);
+        }
+
+        void Lift()
+        {
+            Input.SetMouseButton(0, false);
+            Step(6);
+        }
+    }
+}
