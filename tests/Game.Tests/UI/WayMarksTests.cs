@@ -65,6 +65,38 @@ public sealed class WayMarksTests : IDisposable
         Assert.True(AlphaOverAHero(arrow, 100) < 0.5f);
     }
 
+    /// <summary>It swings to and fro over whoever waits beside it.</summary>
+    [Fact]
+    public void TheArrowDoesNotFlickerWhereItOnlyPassesOverAHero()
+    {
+        OVEvent.ViewLayerEvent.Invoke(new ShowGoTip { type = GoTipType.Door, targetPosition = new LSVector2(100, 0), show = true });
+        screens.Run(1);
+        var sign = screens.Windows.GetWindow<UIMobileBattleHUD>().goHintObj;
+        var arrow = sign.GetComponentInChildren<SeenThrough>().GetComponent<UIGroup>();
+        var (place, canvas) = (sign.Transform.Position, sign.GetComponentInParent<Canvas>());
+        var hero = new GameObject("hero").AddComponent<PlayerDisplay>();
+        hero.SetEntity(screens.Player);
+        GameManager.Instance.playerDisplays[1] = hero;
+        hero.Enabled = false;
+        var covered = 0;
+        for (var beside = 0; beside > -300; beside -= 10)
+        {
+            hero.Transform.Position = new Vector3(Camera.Main.ScreenToWorld(Vector2.Transform(new Vector2(place.X + beside, place.Y), canvas.ToPixels)), 0);
+            screens.Run(1.2f);
+            var alpha = arrow.Alpha;
+            for (var i = 0; i < 12; i++)
+            {
+                screens.Run(0.1f);
+                Assert.Equal(alpha, arrow.Alpha);
+            }
+
+            covered += alpha < 1 ? 1 : 0;
+        }
+
+        GameManager.Instance.playerDisplays.Remove(1);
+        Assert.InRange(covered, 5, 25);
+    }
+
     [Fact]
     public void WhoWaitsAtADoorHasTheColourOfHisRingThere()
     {

@@ -19,6 +19,9 @@ public sealed class SeenThrough : Component
     private const float Beside = 36;
     private const float Above = 110;
 
+    /// <summary>So much farther they have to go before it is whole again: the arrow swings, and nobody stands quite still.</summary>
+    private const float Slack = 34;
+
     /// <summary>Half the name and the key over a thing.</summary>
     private const float BesideName = 120;
 
@@ -33,6 +36,7 @@ public sealed class SeenThrough : Component
     private Canvas canvas;
     private Player reader;
     private bool isRead;
+    private float fitting = 1;
 
     /// <summary>A card with words: only others at the same device are seen through it, and no goods. It makes way for its reader; where it has none, it stays in its place.</summary>
     public void ReadBy(Player player) => (reader, isRead) = (player, true);
@@ -42,7 +46,8 @@ public sealed class SeenThrough : Component
         own ??= GetComponent<UIRect>();
         group ??= GameObject.GetOrAddComponent<UIGroup>();
         canvas ??= GetComponentInParent<Canvas>();
-        group.Alpha += Math.Clamp(FittingAlpha() - group.Alpha, -FadeSpeed * GameTime.Delta, FadeSpeed * GameTime.Delta);
+        fitting = FittingAlpha();
+        group.Alpha += Math.Clamp(fitting - group.Alpha, -FadeSpeed * GameTime.Delta, FadeSpeed * GameTime.Delta);
     }
 
     private float FittingAlpha()
@@ -120,7 +125,8 @@ public sealed class SeenThrough : Component
     {
         // Whichever way it is turned, a figure stands upright.
         var cover = own.Rect.Transform(own.Transform.WorldMatrix);
-        return new Rect(cover.X - beside, cover.Y - Above, cover.Width + 2 * beside, cover.Height + Above)
+        var slack = fitting < 1 ? Slack : 0;
+        return new Rect(cover.X - beside - slack, cover.Y - Above - slack, cover.Width + 2 * (beside + slack), cover.Height + Above + 2 * slack)
             .Contains(canvas.ToCanvas(camera.WorldToScreen(feet)));
     }
 }
