@@ -127,6 +127,27 @@ public sealed class UnitDisplayTests : IDisposable
         }
     }
 
+    /// <summary>Grown to its full size it is twice as high as he is.</summary>
+    [Fact]
+    public void OnesOwnHeroIsSeenBeforeTheSnowballThatRollsOverHim()
+    {
+        var king = DungeonUnitManager.CreateMonsterByData(LSVector2.one, battle.Room, MonsterDatabase.Instance.Get(211));
+        var ball = DynamicUnitDatabase.Instance.Get(611).CreateDynamicUnit(LSVector2.zero, battle.Room, king.AttackGroupMask, king.GetTransmitDamage(false, false));
+        DungeonUnitManager.Start();
+        ball.Scale = ((DURollSnowBallData)ball.Data).maxScale;
+        var snow = Show<DynamicUnitDisplay>(ball, "Displays/units/snowball").GetComponent<DynamicRender>();
+        var hero = battle.AddHero(LSVector2.zero, 0);
+        var figure = Show<PlayerDisplay>(hero, "Displays/hero").actorRender;
+        foreach (var behind in new[] { -0.6f, 0, 0.8f })
+        {
+            hero.Position = new LSVector2(0, behind);
+            hero.InvokeEvent(default(ActorUpdateTransform));
+            App.Step(0.01f);
+            App.Step(0.01f);
+            Assert.True(figure.Group.SortingOrder > snow.Group.SortingOrder);
+        }
+    }
+
     [Fact]
     public void WhoHasLeftForGoodShowsNoLifeAndNoNeedOfHelp()
     {

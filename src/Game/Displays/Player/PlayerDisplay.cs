@@ -32,6 +32,9 @@ public sealed partial class PlayerDisplay : ActorDisplay
     /// <summary>While he moves, the king's picture may be a little lower than he is.</summary>
     private const float KingMargin = 0.3f;
 
+    /// <summary>Of the witch's snowball before it grows.</summary>
+    private const float SnowballRadius = 0.45f;
+
     /// <summary>Where the sign to rescue somebody hangs over who reads it, and what room it takes.</summary>
     private const float HintHeight = 1.75f;
     private static readonly Vector2 HintSize = new(2.2f, 1);
@@ -228,7 +231,7 @@ public sealed partial class PlayerDisplay : ActorDisplay
         ShowBeforeKings();
     }
 
-    /// <summary>Kings are two to three heroes high and wide: one's own is drawn before them, or he would be lost from sight behind them.</summary>
+    /// <summary>Kings are two to three heroes high and wide: one's own is drawn before them and what they roll about, or he would be lost from sight behind them.</summary>
     private void ShowBeforeKings()
     {
         var lead = 0f;
@@ -238,15 +241,17 @@ public sealed partial class PlayerDisplay : ActorDisplay
             {
                 if (monster.IsKing && monster.LiveState == ActorLiveState.Alive)
                 {
-                    lead = MathF.Max(lead, LeadBefore(monster));
-
-                    // The last of them sits in a vessel that stands before it.
+                    lead = MathF.Max(lead, LeadBefore(monster, KingHeight, KingReach, KingMargin));
                     foreach (var part in monster.dynamicUnitList)
                     {
-                        if (part is DUBossFinalBody)
+                        var radius = SnowballRadius * part.Scale.AsFloat();
+                        lead = MathF.Max(lead, part switch
                         {
-                            lead = MathF.Max(lead, LeadBefore(part));
-                        }
+                            // The last of them sits in a vessel that stands before it.
+                            DUBossFinalBody => LeadBefore(part, KingHeight, KingReach, KingMargin),
+                            DURollSnowBall => LeadBefore(part, radius, radius, radius),
+                            _ => 0,
+                        });
                     }
                 }
             }
@@ -255,10 +260,10 @@ public sealed partial class PlayerDisplay : ActorDisplay
         actorRender.Lead = lead;
     }
 
-    private float LeadBefore(DungeonUnit king)
+    private float LeadBefore(DungeonUnit unit, float height, float reach, float margin)
     {
-        var way = new Vector2(Position.X, Position.Y) - king.Position.ToVector2();
-        return way.Y is > -KingMargin and < KingHeight && MathF.Abs(way.X) < KingReach ? way.Y + KingMargin : 0;
+        var way = new Vector2(Position.X, Position.Y) - unit.Position.ToVector2();
+        return way.Y > -margin && way.Y < height && MathF.Abs(way.X) < reach ? way.Y + margin : 0;
     }
 
     /// <summary>Whoever goes through the gate in the far wall pales in its light; he does not climb the wall above it.</summary>
