@@ -46,7 +46,7 @@ public sealed class PortraitUIMobileFlyingItemManager : ManagerBase<PortraitUIMo
     public void FlyExp(int count, GameObject target, GameObject from) => SpawnLogic(Sprites.Get("icons/crown"), count, from, target);
 
     /// <summary>For having been busy.</summary>
-    public void FlyActive(int count, GameObject target, GameObject from) => SpawnLogic(Sprites.Get("icons/bolt"), count, from, target);
+    public void FlyActive(int count, GameObject target, GameObject from) => SpawnLogic(Sprites.Get("icons/spark"), count, from, target);
 
     protected override void OnDestroy() => ReleaseInstance();
 
