@@ -52,7 +52,9 @@ public static class GameInput
         yield return new ControllerMap(ControllerType.Keyboard, "UI", "Default")
             .Bind("UIHorizontal", "Right").Bind("UIHorizontal", "Left", negative: true)
             .Bind("UIVertical", "Up").Bind("UIVertical", "Down", negative: true)
-            .Bind("UISubmit", "Enter").Bind("UICancel", "Escape");
+            .Bind("UISubmit", "Enter").Bind("UICancel", "Escape")
+            // It opens and takes everything else, so a player presses it here too, as he does A.
+            .Bind("UISubmit", "E");
         yield return new ControllerMap(ControllerType.Joystick, "UI", "Default")
             .Bind("UIHorizontal", "Left Stick X", AxisRange.Full).Bind("UIVertical", "Left Stick Y", AxisRange.Full)
             .Bind("UIHorizontal", "D-Pad Right").Bind("UIHorizontal", "D-Pad Left", negative: true)

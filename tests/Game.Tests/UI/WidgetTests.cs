@@ -143,12 +143,16 @@ public class WidgetTests
         Assert.Equal((1, 0), (holds, clicks));
         window.SetActive(false);
         App.Step(0.1f);
-        Input.SetKey(KeyboardKey.Enter, true);
-        App.Step(0.1f);
-        Input.SetKey(KeyboardKey.Enter, false);
-        App.Step(0.1f);
-        App.Step(0.1f);
-        Assert.Equal((1, 1), (holds, clicks));
+        foreach (var key in new[] { KeyboardKey.Enter, KeyboardKey.E })
+        {
+            Input.SetKey(key, true);
+            App.Step(0.1f);
+            Input.SetKey(key, false);
+            App.Step(0.1f);
+            App.Step(0.1f);
+        }
+
+        Assert.Equal((1, 2), (holds, clicks));
 
         void Press(bool down)
         {
