@@ -40,6 +40,17 @@ public sealed class AccountRunTests : AccountGame
         Assert.Equal(1, PlayerSaveData.Current.missionFailedTimes);
     }
 
+    /// <summary>He takes the agent's own in his hand in the same moment.</summary>
+    [Fact]
+    public void TheLaboratoryKnowsAWeaponThatThePlayerHasTakenAlong()
+    {
+        EnterHall();
+        BattleStart.Run("seed=7,weapon=111", null);
+        StepUntil(static () => GameLogic.GameManager.Instance.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the run");
+        var used = Ask<CallbackGetPlayerFullInfo>(static reply => ServiceNetworkManager.Instance.Service.GetPlayerFullInfoAsync(new PlayerRequestGetPlayerFullInfo(), reply)).assetsUsed;
+        Assert.Equal([101, 111], used);
+    }
+
     /// <summary>Nothing is to be seen of a loss in its first seconds.</summary>
     [Theory]
     [InlineData(true)]

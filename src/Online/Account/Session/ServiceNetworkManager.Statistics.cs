@@ -111,9 +111,10 @@ public sealed partial class ServiceNetworkManager
 
     public void StatAssetUsed(int id)
     {
-        if (CanSendInfo)
+        if (HasAccount)
         {
-            Service.StatAssetUsedAsync(new PlayerRequestStatAssetUsed { assetId = id });
+            // Several may come to his hand at once, and many while the line is gone.
+            Service.StatAssetUsedAsync(new PlayerRequestStatAssetUsed { assetId = id }, keepOneInstance: false);
         }
     }
 

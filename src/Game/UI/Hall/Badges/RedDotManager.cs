@@ -188,7 +188,7 @@ public static partial class RedDotManager
                 MarkNodeDirty(path);
             }
 
-            ServiceNetworkManager.Instance.Service.NodeClickedAsync(new PlayerRequestNodeClicked { path = path });
+            ServiceNetworkManager.Instance.Service.NodeClickedAsync(new PlayerRequestNodeClicked { path = path }, keepOneInstance: false);
         }
     }
 
