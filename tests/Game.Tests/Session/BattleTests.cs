@@ -458,6 +458,20 @@ public sealed class BattleTests : WholeGame
             "he behind it");
     }
 
+    /// <summary>With the signs beside the doors the next room is chosen. One lies under the third player's panel; the first one's covers only the doorway.</summary>
+    [Fact]
+    public void WhatADoorPaysIsReadThroughThePanelOverIt()
+    {
+        App.Resize(1280, 720);
+        GameBuild.IsKeyboard = true;
+        BeginRun("seed=5,players=4,weapon=111");
+        LogicSceneChangeManager.Instance.GoNextFloor(false);
+        StepUntil(static () => LogicSceneChangeManager.Instance.Episode == 2 && Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the second floor");
+        Step(120);
+        var panels = InGameUIManager.instance.GetWindow<UIMobileBattleHUD>().GetComponentInChildren<BattlePanel>().players;
+        Assert.Equal((0.3f, 0.6f), (panels[2].GetComponent<UIGroup>().Alpha, panels[0].GetComponent<UIGroup>().Alpha));
+    }
+
     /// <summary>A heart for sale has no words, also for whoever needs it.</summary>
     [Theory]
     [InlineData(false)]

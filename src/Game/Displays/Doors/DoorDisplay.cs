@@ -36,6 +36,9 @@ public sealed class DoorDisplay : DungeonUnitDisplay<Door>
     /// <summary>Of the room behind the door; none where it is not told.</summary>
     public Sprite RoomIcon => reward?.icon.Sprite;
 
+    /// <summary>Where that is told; nowhere while the door is closed.</summary>
+    public Vector2? RewardPlace => reward is { GameObject.ActiveInHierarchy: true } ? new Vector2(reward.Transform.Position.X, reward.Transform.Position.Y) : null;
+
     private bool IsHere => GameLogic.GameManager.Instance.GetLocalPlayer()?.Scene == Entity.Scene;
 
     public override void OnDisplaySpawned()

@@ -18,7 +18,10 @@ public sealed class DoorReward : Component
             // Below the near wall lie the controls.
             Direction.Up => new Vector3(1.2f, 1.2f, 0),
             Direction.Down => new Vector3(1.45f, 0, 0),
-            _ => new Vector3(0, 1.45f, 0),
+
+            // A little into the room: broad screens end at its side walls.
+            Direction.Right => new Vector3(0.35f, 1.45f, 0),
+            _ => new Vector3(-0.35f, 1.45f, 0),
         };
         return Layouts.Create("world/door_reward", canvas.Content.Transform).GetComponent<DoorReward>();
     }

@@ -6,7 +6,7 @@ using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
 
-/// <summary>A panel over the fight: heroes, what they stand at, their foes, the ways out, machines, a shopkeeper and his goods are seen through it.</summary>
+/// <summary>A panel over the fight: heroes, what they stand at, their foes, the ways out and what they pay, machines, a shopkeeper and his goods are seen through it.</summary>
 public sealed class SeenThrough : Component
 {
     private const float OverHeroes = 0.3f;
@@ -30,6 +30,9 @@ public sealed class SeenThrough : Component
 
     /// <summary>It points to the way out, and pales for no door.</summary>
     public bool isPointer;
+
+    /// <summary>It goes by itself, and is to be read until then: a sign beneath it can wait.</summary>
+    public bool isBrief;
 
     private UIRect own;
     private UIGroup group;
@@ -76,6 +79,15 @@ public sealed class SeenThrough : Component
             return 1;
         }
 
+        // The next room is chosen by them.
+        foreach (var door in room.doors)
+        {
+            if (!isBrief && DungeonUnitDisplayManager.Instance.GetDisplayById<DoorDisplay>(door.UnitId)?.RewardPlace is { } sign && Covers(camera, sign))
+            {
+                return OverHeroes;
+            }
+        }
+
         if (HidesAny(camera, room.monsters, static foe => !foe.Hidden)
             || HidesAny(camera, room.doors, static door => door.CurrentState == Door.DoorState.Open)
             || HidesAny(camera, room.allResetableUnits, static unit => unit is InteractableDungeonUnit))
@@ -118,6 +130,8 @@ public sealed class SeenThrough : Component
 
     private bool HidesGood(Camera camera, DungeonUnit good) =>
         Hides(camera, good.Position.ToVector2()) || Hides(camera, good.Position.ToVector2() - new Vector2(0, PriceDepth));
+
+    private bool Covers(Camera camera, Vector2 sign) => own.Rect.Transform(own.Transform.WorldMatrix).Contains(canvas.ToCanvas(camera.WorldToScreen(sign)));
 
     private bool IsOther(Player player) => player != reader && GameLogic.GameManager.Instance.IsCanInteract(player);
 
