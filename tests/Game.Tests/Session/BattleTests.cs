@@ -632,8 +632,9 @@ public sealed class BattleTests : WholeGame
         }
 
         Assert.True(prices.Count > sellers.Length + 2);
-        Assert.All(prices, static price => Assert.True(price.GetComponentInParent<SortingGroup>() is { SortAtRoot: true, SortingLayer: var layer }
-            && SortingLayers.IndexOf(layer) > SortingLayers.IndexOf("Character")));
+        var bars = GameManager.Instance.localPlayer.hpBar.GetComponentInParent<SortingGroup>();
+        Assert.All(prices, price => Assert.True(price.GetComponentInParent<SortingGroup>() is { SortAtRoot: true, SortingLayer: var layer, SortingOrder: var order }
+            && (SortingLayers.IndexOf(layer), order).CompareTo((SortingLayers.IndexOf(bars.SortingLayer), bars.SortingOrder)) > 0));
     }
 
     /// <summary>Accounts that have grown find more goods there, nearer to the chest. With this seed an obelisk stands there, whose name hangs high.</summary>
