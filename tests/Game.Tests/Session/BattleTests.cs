@@ -176,6 +176,21 @@ public sealed class BattleTests : WholeGame
         var after = price.Text;
         LocalizationConfig.SetCurrentLanugae("english");
         Assert.NotEqual(before, after);
+
+        // In the corner of a narrow window the keys stand in a row, all of them in the picture.
+        App.Resize(1024, 768);
+        Step(60);
+        InGameUIManager.instance.GetWindow<UIMobileRelivePanel>().OnClickCancel();
+        for (var i = 0; i < 120; i++)
+        {
+            Logic.allPlayers.ForEach(static player => player.Position = player.Scene.WorldOffset + new LSVector2(4.2f, 3.8f));
+            Step();
+        }
+
+        var row = GameManager.Instance.playerDisplays.Values.Where(static display => display.interactKey.ActiveInHierarchy)
+            .Select(static display => Camera.Main.WorldToViewport(new Vector2(display.interactKey.Transform.Position.X, display.interactKey.Transform.Position.Y)).X).Order().ToArray();
+        Assert.Equal(3, row.Length);
+        Assert.True(row[1] - row[0] > 0.1f && row[2] - row[1] > 0.1f && row[2] < 0.95f, string.Join(' ', row));
     }
 
     /// <summary>His weapon is silent over what takes the pointer. Between two fights a click opens the player's page.</summary>

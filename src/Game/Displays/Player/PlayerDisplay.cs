@@ -363,12 +363,14 @@ public sealed partial class PlayerDisplay : ActorDisplay
     {
         var highest = new Vector2(place.X, place.Y + (Entity.PlayerIndex - 0.5f) * KeySize.Y);
         var isRow = rig.KeepInView(highest, KeySize).Y < highest.Y;
+        var farthest = place.X + Entity.PlayerIndex * KeySize.X;
+        var aside = rig.KeepInView(new Vector2(farthest, place.Y), KeySize).X < farthest ? -KeySize.X : KeySize.X;
         for (var i = 0; i < Entity.PlayerIndex; i++)
         {
             if (GameManager.Instance.playerDisplays.TryGetValue(i, out var friend) && friend.interactKey is { ActiveInHierarchy: true } key
                 && MathF.Abs(place.X - key.Transform.Position.X) < KeySize.X && MathF.Abs(place.Y - key.Transform.Position.Y) < KeySize.Y)
             {
-                place = isRow ? place with { X = key.Transform.Position.X + KeySize.X } : place with { Y = key.Transform.Position.Y + KeySize.Y };
+                place = isRow ? place with { X = key.Transform.Position.X + aside } : place with { Y = key.Transform.Position.Y + KeySize.Y };
             }
         }
 
