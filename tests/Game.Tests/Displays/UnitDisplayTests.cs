@@ -117,13 +117,17 @@ public sealed class UnitDisplayTests : IDisposable
         var foot = (vessel?.Position ?? king.Position).ToVector2();
         var hero = battle.AddHero(king.Position, 0);
         var figure = Show<PlayerDisplay>(hero, "Displays/hero").actorRender;
-        foreach (var (aside, behind) in new[] { (0, 0.5f), (0, 1), (0, 2), (2, 0.5f) })
+        var nearer = int.MaxValue;
+        foreach (var (aside, behind) in new[] { (2, 0.5f), (0, 1), (0, 2) })
         {
             hero.Position = new LSVector2(foot.X + aside, foot.Y + behind);
             hero.InvokeEvent(default(ActorUpdateTransform));
             App.Step(0.01f);
             App.Step(0.01f);
-            Assert.InRange(figure.Group.SortingOrder, (int)(-foot.Y * 100) + 1, int.MaxValue);
+
+            // Of several behind him the nearer one stands before the others.
+            Assert.InRange(figure.Group.SortingOrder, (int)(-foot.Y * 100) + 1, nearer - 1);
+            nearer = figure.Group.SortingOrder;
         }
     }
 

@@ -263,7 +263,9 @@ public sealed partial class PlayerDisplay : ActorDisplay
     private float LeadBefore(DungeonUnit unit, float height, float reach, float margin)
     {
         var way = new Vector2(Position.X, Position.Y) - unit.Position.ToVector2();
-        return way.Y > -margin && way.Y < height && MathF.Abs(way.X) < reach ? way.Y + margin : 0;
+
+        // Of several behind it the nearer one still stands before the others.
+        return way.Y > -margin && way.Y < height && MathF.Abs(way.X) < reach ? 0.95f * way.Y + margin : 0;
     }
 
     /// <summary>Whoever goes through the gate in the far wall pales in its light; he does not climb the wall above it.</summary>
