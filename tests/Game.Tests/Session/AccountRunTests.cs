@@ -507,7 +507,7 @@ public sealed class AccountRunTests : AccountGame
         end.OnClickADReward();
         StepUntil(() => PlayerSaveData.Current.cassette.Value > won, "the doubled wage");
         StepUntil(() => end.buttonGroup.ActiveSelf, "the ways on");
-        Assert.Equal((true, $"{StaminaManager.Instance.StaminaConfig.ConsumeStaminaOneTime}"), (end.restartCost.ActiveSelf, end.restartCost.GetComponent<RunCost>().cost.Text));
+        Assert.Equal((true, $"{StaminaManager.Instance.Stamina}/{StaminaManager.Instance.StaminaConfig.ConsumeStaminaOneTime}"), (end.restartCost.ActiveSelf, end.restartCost.GetComponent<RunCost>().cost.Text));
 
         var after = FullInfo();
         var found = held.chooseAwards[0].drops[1..2].Concat(held.rifts[0].drops).Concat(held.bossDrop).ToList();

@@ -1,18 +1,35 @@
+using System;
 using GameLogic;
 using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
 
-/// <summary>What a run takes, on a button that begins one: stamina, in the tower a ticket.</summary>
+/// <summary>What a run takes, on a button that begins one, and what there is: stamina, in the tower a ticket.</summary>
 public sealed class RunCost : Component, IEdgeSign
 {
     public bool isTower;
     public bool isTogether;
+
+    /// <summary>What there is stands elsewhere on the page.</summary>
+    public bool isCounted;
     public Label cost;
+
+    private IDisposable watched;
 
     protected override void OnEnable()
     {
-        var stamina = StaminaManager.Instance.StaminaConfig;
-        cost.Text = StringPool.GetCachedString(isTower ? 1 : isTogether ? stamina.MultiPlayerConsumeStaminaOneTime : stamina.ConsumeStaminaOneTime);
+        watched = StaminaManager.Instance.StaminaValue.Subscribe(Refresh);
+        Refresh();
+    }
+
+    protected override void OnDisable() => watched.Dispose();
+
+    private void Refresh()
+    {
+        var stamina = StaminaManager.Instance;
+        var price = isTower ? 1 : isTogether ? stamina.StaminaConfig.MultiPlayerConsumeStaminaOneTime : stamina.StaminaConfig.ConsumeStaminaOneTime;
+        var own = isTower ? EndlessBattleSystem.Tickets : stamina.Stamina;
+        cost.Text = isCounted ? StringPool.GetCachedString(price) : $"{own}/{price}";
+        cost.Color = own < price ? Palette.Persimmon : Palette.Bisque;
     }
 }
