@@ -68,7 +68,7 @@ public sealed class HallWindowsTests : AccountGame
     }
 
     [Fact]
-    public void WhoMayDrawAgainSeesWhatItTakes()
+    public void WhoMayDrawAgainSeesWhatItTakesAndWhatHeHas()
     {
         EnterGrownHall(false);
         Hall.TenGacha(false);
@@ -77,7 +77,7 @@ public sealed class HallWindowsTests : AccountGame
         draw.quickGacha.GetComponent<Button>().Click();
         draw.quickOpen.GetComponent<Button>().Click();
         StepUntil(() => draw.tenGachaBtn.ActiveSelf, "the way on");
-        Assert.Equal("10", draw.tenGachaBtn.GetComponent<PortraitUIMobileWeaponUpgradeTextImagePair>().Desc.Text);
+        Assert.Equal("52/10", draw.tenGachaBtn.GetComponent<PortraitUIMobileWeaponUpgradeTextImagePair>().Desc.Text);
     }
 
     /// <summary>It has just been shown to him.</summary>

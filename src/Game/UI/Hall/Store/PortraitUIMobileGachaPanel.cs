@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using Brindlex.Table;
+using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 using purchase;
@@ -70,7 +71,8 @@ public sealed class PortraitUIMobileGachaPanel : UIWindowBase
     }
 
     /// <summary>What <see cref="TryGacha"/> would take now stands on the button.</summary>
-    public static void ShowPrice(PortraitUIMobileWeaponUpgradeTextImagePair button, bool fodder, int count, Color noEnoughColor)
+    /// <param name="withOwn">What there is of it stands before it, where no counter of the page tells.</param>
+    public static void ShowPrice(PortraitUIMobileWeaponUpgradeTextImagePair button, bool fodder, int count, Color noEnoughColor, bool withOwn = false)
     {
         var scroll = ScrollOf(fodder);
         var enough = Save.GetItemNum(scroll) >= count;
@@ -81,7 +83,7 @@ public sealed class PortraitUIMobileGachaPanel : UIWindowBase
         }
 
         button.SetSprite(Sprites.Get(BrindlexConfig.Instance.upgradeIconPath[item]));
-        button.SetText(StringPool.GetCachedString(price));
+        button.SetText(withOwn ? $"{Save.GetItemNum(item).ToCurrencyFormat()}/{price}" : StringPool.GetCachedString(price));
         button.SetTextColor(noEnoughColor, !enough);
     }
 

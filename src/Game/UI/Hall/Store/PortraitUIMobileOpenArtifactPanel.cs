@@ -142,7 +142,7 @@ public sealed class PortraitUIMobileOpenArtifactPanel : UIWindowBase, ISampled
         quickGacha.SetActive(false);
         quickOpen.SetActive(false);
         yield return Wait.RealSeconds(Config.flipCardDelayTime[waitForShows.TryPeek(out var next) ? next.Rarity : 0]);
-        PortraitUIMobileGachaPanel.ShowPrice(tenGachaBtn.GetComponent<PortraitUIMobileWeaponUpgradeTextImagePair>(), fodder, 10, Palette.Persimmon);
+        PortraitUIMobileGachaPanel.ShowPrice(tenGachaBtn.GetComponent<PortraitUIMobileWeaponUpgradeTextImagePair>(), fodder, 10, Palette.Persimmon, true);
         tenGachaBtn.SetActive(cards.Length == 10);
         backBtn.SetActive(true);
         Teach(4, backBtn);
