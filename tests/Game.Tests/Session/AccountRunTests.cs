@@ -493,7 +493,9 @@ public sealed class AccountRunTests : AccountGame
         player.DoGenerateEnergySelectChipsNew(false);
         windows.ShowEnergySelectChipPanel(true, player, 1);
         StepUntil(() => windows.IsShowing<UIMobileEnergySelectChipPanel>(), "the chips");
-        windows.GetWindow<UIMobileEnergySelectChipPanel>().gearIncreaseObj.GetComponent<Button>().Click();
+        var more = windows.GetWindow<UIMobileEnergySelectChipPanel>().gearIncreaseObj;
+        Assert.Equal(Texts.Format("Chip_For_A_Gear", 3), more.Transform.FindDeep("note").GameObject.GetComponent<Label>().Text);
+        more.GetComponent<Button>().Click();
         StepUntil(static () => PlayerSaveData.Current.GetItemNum(gear) == 2, "the gear's price");
         windows.ShowRelivePanel(true, player);
         windows.GetWindow<UIMobileRelivePanel>().coinReliveBtn.Click();

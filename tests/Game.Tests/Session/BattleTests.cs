@@ -1155,6 +1155,7 @@ public sealed class BattleTests : WholeGame
         StepUntil(static () => !Logic.IsChaseFrame, "the present");
         var question = InGameUIManager.instance.GetWindow<UIMobileRelivePanel>();
         Assert.Equal((true, "5"), (question.window.isVisible, question.secondsLeft.Text));
+        Assert.Equal(Texts.Format("Relive_Coin", 1), question.coinReliveBtn.GetComponentInChildren<Label>().Text);
 
         // The word of a line that is lost again covers it, too.
         UIManager.Instance.ShowDisconnectPanel(true, "");

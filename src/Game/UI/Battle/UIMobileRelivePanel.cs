@@ -40,6 +40,7 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
         face.Sprite = TextureManager.Instance.GetSprite(BrindlexConfig.Instance.heroAvatar[p.Data.heroIndex]);
         adReliveBtn.GameObject.SetActive(GameLogic.GameManager.Instance.gameMode == GameLogic.GameManager.GameMode.SinglePlayer);
         coinReliveBtn.GameObject.SetActive(ReliveCoin > 0);
+        TellCoins(ReliveCoin);
         ReStartReliveCountDown();
     }
 
@@ -119,7 +120,11 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
         });
     }
 
-    public void ShowSample() => ReStartReliveCountDown();
+    public void ShowSample()
+    {
+        TellCoins(1);
+        ReStartReliveCountDown();
+    }
 
     protected override void Update()
     {
@@ -156,6 +161,8 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
             PlayCountDownSound();
         }
     }
+
+    private void TellCoins(int count) => coinReliveBtn.GetComponentInChildren<Label>(true).Text = Texts.Format("Relive_Coin", count);
 
     /// <summary>Unless he was helped up meanwhile.</summary>
     private void AskAgain()

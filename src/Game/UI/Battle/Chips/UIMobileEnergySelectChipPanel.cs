@@ -252,16 +252,20 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
         });
     }
 
-    /// <summary>An advert, unless the first chapter gives it or the player has no more of them.</summary>
+    /// <summary>A gear, or an advert unless the first chapter gives it or the player has no more of them.</summary>
     private void ShowPrices()
     {
-        Tell(adRefreshObj, PlayerSaveData.Current.VIPRemoveAD);
-        Tell(adIncreaseObj, isChapter1FreeAddChip || PlayerSaveData.Current.VIPRemoveAD);
+        Tell(adRefreshObj, AdvertPrice(false));
+        Tell(adIncreaseObj, AdvertPrice(isChapter1FreeAddChip));
+        var gear = Texts.Format("Chip_For_A_Gear", ChipRefreshGear);
+        Tell(gearRefreshObj, gear);
+        Tell(gearIncreaseObj, gear);
         var shown = ((GameObject[])[adIncreaseObj, gearIncreaseObj, adRefreshObj, gearRefreshObj]).Count(static button => button.ActiveSelf);
         buttons.Transform.LocalScale = new System.Numerics.Vector2(shown < RowOfButtons ? 1 : SmallButtons);
 
-        static void Tell(GameObject button, bool isFree) =>
-            button.Transform.FindDeep("note").GameObject.GetComponent<Label>().Text = Texts.Get(isFree ? "Chip_Free" : "Chip_For_A_Clip");
+        static string AdvertPrice(bool isFree) => Texts.Get(isFree || PlayerSaveData.Current.VIPRemoveAD ? "Chip_Free" : "Chip_For_A_Clip");
+
+        static void Tell(GameObject button, string price) => button.Transform.FindDeep("note").GameObject.GetComponent<Label>().Text = price;
     }
 
     private void SendCommand(CEnergySelectPanelOperate operate)
