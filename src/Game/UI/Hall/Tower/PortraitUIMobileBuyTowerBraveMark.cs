@@ -18,6 +18,9 @@ public sealed class PortraitUIMobileBuyTowerBraveMark : UIWindowBase, ISampled
     public UICommonCurrency diamondValue;
     public UICommonCurrency rmbValue;
 
+    /// <summary>What there is to pay with.</summary>
+    public Label diamonds;
+
     /// <summary>Kinds of things shown, those of the lowest numbers.</summary>
     public int most = 3;
 
@@ -41,6 +44,7 @@ public sealed class PortraitUIMobileBuyTowerBraveMark : UIWindowBase, ISampled
         var prices = EndlessBattleConfigManager.Instance.GetItem(0);
         diamondValue.RefreshCurrency(prices.WarriorPassCostDiamondPriceID);
         rmbValue.RefreshCurrency(prices.WarriorPassCostRMBPriceID);
+        diamonds.Text = StringPool.GetCachedString(PlayerSaveData.Current.diamond.Value);
 
         var marks = EndlessBattleSystem.GetScore(EndlessBattleSystem.ScoreTypeEndlessBattlePass);
         var (now, total) = (new SortedDictionary<int, int>(), new SortedDictionary<int, int>());
