@@ -214,8 +214,19 @@ public sealed class BattleHudTests : IDisposable
         Assert.False(Area(hud.mapRoute.GetComponentInChildren<Button>().GameObject).Overlaps(battery));
         Assert.False(Area(hud.chipTemplate.Transform.Parent.GameObject).Overlaps(battery));
         Assert.False(Area(hud.GetComponentInChildren<UIMobilePing>().GameObject).Overlaps(battery));
+        Assert.False(Area(hud.endlessTimeObj).Overlaps(battery));
+    }
 
-        static Rect Area(GameObject part) => part.GetComponent<UIRect>().Rect.Transform(part.Transform.WorldMatrix);
+    /// <summary>Many deeds are done in the tower, where seconds count.</summary>
+    [Fact]
+    public void NewsDoesNotHideTheTowersClock()
+    {
+        LogicSceneChangeManager.Instance.Chapter = 20001;
+        GameLogic.GameManager.Instance.RoomFlow = new SecondRoom();
+        screens.Battle.Step(45);
+        screens.Run();
+        Assert.True(hud.endlessTimeObj.ActiveSelf);
+        Assert.False(Area(hud.endlessTimeObj).Overlaps(Area(UIManager.Instance.achievementHint.GameObject)));
     }
 
     [Fact]
@@ -284,6 +295,8 @@ public sealed class BattleHudTests : IDisposable
         screens.Run();
         Assert.True(hud.sceneExtensionFX.ActiveInHierarchy);
     }
+
+    private static Rect Area(GameObject part) => part.GetComponent<UIRect>().Rect.Transform(part.Transform.WorldMatrix);
 
     private sealed class SecondRoom : RoomFlowCommon
     {
