@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Brindlex.UI;
@@ -80,6 +81,32 @@ public sealed class BattleWindowsTests : IDisposable
             show(false);
             screens.Run(1);
         }
+    }
+
+    /// <summary>Nothing else tells that the list goes on below.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void OfManyChipsInAMachineTheNextOnesPeepOut(bool broad)
+    {
+        GameBuild.IsKeyboard = broad;
+        using var screens = new BattleScreens();
+        foreach (var chip in UpgradeCardDatabase.Instance.objects.Keys.Where(static id => id % 10 == 1).Take(25))
+        {
+            screens.Player.AddUpgradeCard(chip, false, default);
+        }
+
+        UIManager.Instance.ShowCardRemovePanel(true, screens.Player, DungeonUnitManager.CreateUnitByName<UpgradeCardRemover>(LSVector2.zero, screens.Battle.Room, "furnace"));
+        screens.Run(1);
+        var panel = UIManager.Instance.GetPanel<UIUpgradeCardRemovePanel>("Delete_UpgrardCard");
+        var list = Area(panel.toggles);
+        var chips = new List<UIMachineChip>();
+        panel.GameObject.GetComponentsInChildren(chips);
+        float[] shares = [.. chips.Select(chip => Area(chip.frame)).Select(chip => chip.Intersect(list).Height / chip.Height)];
+        UIManager.Instance.ShowCardRemovePanel(false);
+        Assert.Contains(shares, static seen => seen is > 0.2f and < 0.7f);
+
+        static Rect Area(Component part) => part.GetComponent<UIRect>().Rect.Transform(part.Transform.WorldMatrix);
     }
 
     /// <summary>Beside the last chip stands the button that takes energy for others.</summary>
