@@ -321,10 +321,15 @@ public sealed class AccountRunTests : AccountGame
     public void ALevelOfTheTowerArmsThePlayerAndOpensTheNext()
     {
         EnterHall();
+        BrindlexConfig.Instance.skipIGTutorial = false;
         PortailtHallUIManager.EnterChapter(20001);
         StepUntil(static () => GameLogic.GameManager.Instance.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the run");
         StepUntil(static () => Chips.Count > 0, "the chips");
         Assert.Equal(EndLessBattleDataManager.Instance.GetItem(1).ChipSet, Chips);
+
+        // What is lent is no find.
+        Step(30);
+        Assert.False(InGameUIManager.instance.IsShowing<PortraitFirstItemTutorial>());
 
         GameLogic.GameManager.Instance.GameOver(GameOverType.MissionComplete, Lockstead.FP.Zero);
         StepUntil(static () => GameManager.Instance.BattleEndCalculateFinish && InGameUIManager.instance.IsShowing<UIMobileGameOverEndless>(), "the result");

@@ -58,7 +58,8 @@ public sealed partial class InGameUIManager
 
     public void OnItemPickedUp(ItemData data)
     {
-        if (Explains)
+        // The tower lends what it hands out there.
+        if (Explains && LogicSceneChangeManager.Instance.EndLessBattleData == null)
         {
             Teach(static () => TutorialModule.StepOf(TutorialStepType.GetFirstItem) < 1, () => ShowFirstItemTutorial(data));
         }
