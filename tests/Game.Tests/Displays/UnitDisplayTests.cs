@@ -639,7 +639,7 @@ public sealed class UnitDisplayTests : IDisposable
         other.Entity.ShowTip(player, true);
         App.Step();
         Assert.True(other.tips.ActiveSelf && other.uiTips.lockPanel.ActiveSelf);
-        Assert.Equal("Hire for diamonds", other.uiTips.unlockInfor.Text);
+        Assert.Equal("Hire for diamonds, in the menu under Agents", other.uiTips.unlockInfor.Text);
 
         // Whoever walks round him is not hidden by his card.
         Assert.True(other.tips.Transform.LocalPosition.Y > 0);
