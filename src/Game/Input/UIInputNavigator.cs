@@ -15,6 +15,9 @@ public sealed class UIInputNavigator : Component
     /// <summary>A mouse has opened the window, where keys would begin on this line.</summary>
     private bool IsWaited => UIEvents.Selected == null && GetComponent<Button>().First && InputLimits.CanReceiveKeys(GameObject);
 
+    /// <summary>The key that has led here is still down, and its letter comes again.</summary>
+    private static bool IsRepeated => UIEvents.HoldsSubmit && !UIManager.IsHeard("UISubmit");
+
     public void ActiveInput()
     {
         isActiveInput = true;
@@ -53,7 +56,7 @@ public sealed class UIInputNavigator : Component
         {
             CancelInput();
         }
-        else if (Input.Typed.Length > 0 && (UIEvents.Selected == GameObject || IsWaited))
+        else if (Input.Typed.Length > 0 && !IsRepeated && (UIEvents.Selected == GameObject || IsWaited))
         {
             ActiveInput();
         }

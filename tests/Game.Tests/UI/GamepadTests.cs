@@ -2,6 +2,7 @@ using System.Linq;
 using System.Numerics;
 using Gravenmoor.Engine;
 using Xunit;
+using KeyboardKey = Raylib_cs.KeyboardKey;
 
 namespace Brindlex.Tests;
 
@@ -123,10 +124,7 @@ public class GamepadTests
         InputMap.Player(0).AddController(pad);
         UIEvents.FreeNavigation = true;
         var canvas = Canvas.Create("canvas");
-        var line = AddControl<Button>("line", canvas.Transform, 0);
-        var field = AddControl<InputField>("field", line.Transform, 0);
-        line.SetActive(false);
-        line.AddComponent<UIInputNavigator>().inputField = field.GetComponent<InputField>();
+        var (line, field) = AddLine(canvas.Transform);
         line.SetActive(true);
         var below = AddControl<Button>("below", canvas.Transform, -200);
         UIEvents.Select(clicked ? field : line);
@@ -146,6 +144,58 @@ public class GamepadTests
         field.GetComponent<InputField>().StopEditing();
         App.Step();
         Assert.Same(line, UIEvents.Selected);
+    }
+
+    /// <summary>The key repeats its letter while it is down; afterwards a name may begin with it, also where a mouse has opened the page.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheKeyThatOpensAPageWritesNothingInItsLine(bool usesMouse)
+    {
+        App.Headless(1080, 1920);
+        GameInput.Configure();
+        GameComponents.Register();
+        var canvas = Canvas.Create("canvas").Transform;
+        var (opens, (line, field)) = (AddControl<Button>("opens", canvas, 200), AddLine(canvas));
+        opens.GetComponent<Button>().OnClick += () =>
+        {
+            line.SetActive(true);
+            UIEvents.Select(line);
+        };
+        UIEvents.Select(opens);
+        Write(true);
+        Pause();
+        Write(true);
+        Write(false);
+        Assert.Equal((line, ""), (UIEvents.Selected, field.GetComponent<InputField>().Text));
+        if (usesMouse)
+        {
+            line.GetComponent<Button>().First = true;
+            Input.SetMouse(new Vector2(1, 1));
+            App.Step();
+            UIEvents.Select(null);
+        }
+
+        Write(true);
+        Write(false);
+        Assert.Equal("e", field.GetComponent<InputField>().Text);
+
+        static void Write(bool down)
+        {
+            Input.SetKey(KeyboardKey.E, down);
+            Input.Type(down ? "e" : "");
+            App.Step();
+        }
+    }
+
+    /// <summary>A line to write in, still hidden.</summary>
+    private static (GameObject Line, GameObject Field) AddLine(Transform parent)
+    {
+        var line = AddControl<Button>("line", parent, 0);
+        var field = AddControl<InputField>("field", line.Transform, 0);
+        line.SetActive(false);
+        line.AddComponent<UIInputNavigator>().inputField = field.GetComponent<InputField>();
+        return (line, field);
     }
 
     private static GameObject AddControl<T>(string name, Transform parent, float y) where T : Component, new()
