@@ -59,9 +59,11 @@ public sealed class UIManagerTests
         var asks = new GameObject("asks").AddComponent<UIWindow>();
         asks.Show();
         dialog.ShowDialog(asks.GameObject, "", "Lose it?", null, static _ => { }, false, false);
+        dialog.SetDialogType(true);
         dialog.ShowDialog(null, "", "The line is gone.", null, null);
         Assert.Equal(dialog.yesButton.GameObject, UIEvents.Selected);
         asks.Hide();
+        dialog.OnTutorialReconnect();
         Assert.True(dialog.IsPanelActive());
     }
 

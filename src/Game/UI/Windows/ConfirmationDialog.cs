@@ -80,7 +80,7 @@ public class ConfirmationDialog : Component, IUIManagerPanel
         GameObject caller, string title, string description, Action<ConfirmationDialog> yesCallback, Action<ConfirmationDialog> noCallback, bool defaultYes = true, bool positive = true)
     {
         window.DoShow(true);
-        CanStayOpen = false;
+        CanStayOpen = isTutorialReconnectDialog = false;
         (_yesCallback, _noCallback) = (yesCallback, noCallback);
         if (titleText != null)
         {
