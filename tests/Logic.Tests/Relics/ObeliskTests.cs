@@ -128,6 +128,23 @@ public sealed class ObeliskTests : RelicTest
         Assert.DoesNotContain(Player.UpgradeCards[0].DataId, Offer);
     }
 
+    /// <summary>A run that was given up leaves its offer to the next one.</summary>
+    [Fact]
+    public void FirstChipsThatWereRaisedOrNeedCompanyAreDrawnAnew()
+    {
+        var template = new PrefabDataInitialCardObelisk { cardNumber = 1, tagConfig = Tags(1) };
+        UpgradeCardDatabase.Instance.Get(3).onlyForMultiplay = UpgradeCardDatabase.Instance.Get(5).onlyForMultiplay = true;
+        Game.InitialObeliskCard.generated = InitialObelisCardkData.SaveData([[ObelisCardkSellData.DefaultCard(3, 0)]]);
+        obelisk = Place<RelicInitialCardObelisk>(template);
+        Assert.Equal([1], Offer);
+        DungeonUnitManager.Destroy(obelisk);
+        Battle.Step();
+
+        Game.upgradeCardLevelData[0].levels[1] = 2;
+        obelisk = Place<RelicInitialCardObelisk>(template);
+        Assert.Equal([101], Offer);
+    }
+
     /// <summary>A, B and C by turns, the standing one never; the price grows up to its limit.</summary>
     [Fact]
     public void ARefresherPutsUpEveryOtherKindBeforeAnyComesAgain()

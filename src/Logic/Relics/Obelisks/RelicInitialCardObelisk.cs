@@ -57,7 +57,7 @@ public class RelicInitialCardObelisk : RelicEveryTagObelisk, IConfiguredBy<Prefa
     {
         ReturnCard(player);
         var offers = InitialObelisCardkData.ToArrayData(Game.InitialObeliskCard.generated);
-        if (offers == null || HoldsOneOf(player, offers))
+        if (offers == null || IsOutdated(player, offers))
         {
             offers = Generate(player);
         }
@@ -77,9 +77,17 @@ public class RelicInitialCardObelisk : RelicEveryTagObelisk, IConfiguredBy<Prefa
         }
     }
 
-    /// <summary>A later floor would offer him what he took on the first one.</summary>
-    private static bool HoldsOneOf(Player player, List<List<ObelisCardkSellData>> offers) =>
-        player.PlayerIndex < offers.Count && offers[player.PlayerIndex].Exists(entry => player.UpgradeCards.Exists(held => held.DataId == entry.cardID));
+    private static bool IsOutdated(Player player, List<List<ObelisCardkSellData>> offers) =>
+        player.PlayerIndex < offers.Count && offers[player.PlayerIndex].Exists(entry => !IsStillFor(player, entry.cardID));
+
+    /// <summary>He may have taken the chip on an earlier floor. Since another run he may have raised it in the hall, or play alone now.</summary>
+    private static bool IsStillFor(Player player, int chip)
+    {
+        var chips = UpgradeCardDatabase.Instance;
+        return chips.Get(chip) is { FitsCompany: true } card
+            && player.CanPickUpCard(card)
+            && chips.GetUpgradedDataByRootCardInGame(player.PlayerIndex, chips.Get(card.RootCardID)) == card;
+    }
 
     /// <summary>Draws the tags for all, then chips for every place in the battle.</summary>
     private List<List<ObelisCardkSellData>> Generate(Player player)
