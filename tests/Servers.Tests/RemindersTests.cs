@@ -1,6 +1,8 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
 using Brindlex;
+using GameLogic;
 using Xunit;
 
 namespace Gravenmoor.Tests;
@@ -8,6 +10,7 @@ namespace Gravenmoor.Tests;
 public sealed class RemindersTests : IDisposable
 {
     private readonly string before = GameDevConfig.DataFolder;
+    private readonly ITextLookup textsBefore = Services.Text;
     private readonly Clock clock = new();
 
     public RemindersTests() => GameDevConfig.DataFolder = Directory.CreateTempSubdirectory("reminders").FullName;
@@ -40,12 +43,15 @@ public sealed class RemindersTests : IDisposable
         Assert.Equal(new DateTime(2026, 12, 27, 8, 0, 0), Assert.Single(service.Pending).DeliveryTime);
 
         clock.Now += TimeSpan.FromDays(2);
-        var told = 0;
+
+        // He has chosen another language since.
+        Services.Text = new Japanese();
+        var told = new List<string>();
         var next = new NotificationService(clock);
-        next.Delivered += _ => told++;
+        next.Delivered += reminder => told.Add(reminder.Title);
         new GameNotificationController(next).Start();
         new GameNotificationController(next).Start();
-        Assert.Equal(1, told);
+        Assert.Equal(["Notification_Stamina_Title, japanese"], told);
 
         reminders.ClearStaminaNotification();
         Assert.Empty(service.Pending);
@@ -55,6 +61,16 @@ public sealed class RemindersTests : IDisposable
     {
         Directory.Delete(GameDevConfig.DataFolder, true);
         GameDevConfig.DataFolder = before;
+        Services.Text = textsBefore;
+    }
+
+    private sealed class Japanese : ITextLookup
+    {
+        public string Language => "japanese";
+
+        public string Get(string key) => GetByLanguage(key, Language);
+
+        public string GetByLanguage(string key, string language) => $"{key}, {language}";
     }
 
     private sealed class Clock : TimeProvider

@@ -69,5 +69,5 @@ public sealed class GameNotificationController(NotificationService manager)
         }
     }
 
-    private GameNotification Send(string text, DateTime deliveryTime) => manager.Schedule(Localization.Get(text + "_Title"), Localization.Get(text + "_Body"), deliveryTime);
+    private GameNotification Send(string text, DateTime deliveryTime) => manager.Schedule(text + "_Title", text + "_Body", deliveryTime);
 }

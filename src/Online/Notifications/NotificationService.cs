@@ -3,10 +3,11 @@ using System.Collections.Generic;
 using System.IO;
 using System.Text.Json;
 using Common;
+using GameLogic;
 
 namespace Brindlex;
 
-/// <summary>Something that the player is to be reminded of.</summary>
+/// <summary>Something that the player is to be reminded of, by the keys of its texts: he may choose another language before he is told.</summary>
 public sealed record GameNotification(int Id, string Title, string Body, DateTime DeliveryTime);
 
 /// <summary>Keeps reminders in a file until they are due. A computer that is off, or a game that is closed, tells of them at the next start.</summary>
@@ -19,7 +20,7 @@ public sealed class NotificationService(TimeProvider clock = null)
     private readonly List<GameNotification> pending = [];
     private int lastId;
 
-    /// <summary>It is time.</summary>
+    /// <summary>It is time. The texts are there to be read.</summary>
     public event Action<GameNotification> Delivered;
 
     public IReadOnlyList<GameNotification> Pending => pending;
@@ -80,7 +81,7 @@ public sealed class NotificationService(TimeProvider clock = null)
                 var due = pending[i];
                 pending.RemoveAt(i);
                 Save();
-                Delivered?.Invoke(due);
+                Delivered?.Invoke(due with { Title = Localization.Get(due.Title), Body = Localization.Get(due.Body) });
             }
         }
     }
