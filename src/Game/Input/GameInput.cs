@@ -31,6 +31,7 @@ public static class GameInput
             .Add(InputActionType.Axis, UiCategory, "UIHorizontal", "UIVertical", "UIHorizontal_Right", "UIVertical_Right")
             .Add(InputActionType.Button, UiCategory, "UISubmit", "UICancel", "UIPrevious", "UINext");
         InputMap.Configure(config);
+        Hands.Empty();
     }
 
     /// <summary>Where any button will do. Whoever changes to full screen or to another program has not pressed one: then its id is -1.</summary>

@@ -29,6 +29,9 @@ public static class Hands
     /// <summary>The keys that he uses things and rolls with, or presses buttons.</summary>
     public static bool Presses => UIManager.IsHeard("Interact") || UIManager.IsHeard("Roll") || UIManager.IsHeard("UISubmit");
 
+    /// <summary>Nobody has touched anything yet.</summary>
+    public static void Empty() => (Held, knowsOthers, Clicks) = (ControllerType.Keyboard, false, false);
+
     public static void Update()
     {
         Clicks |= Input.GetMouseButton(0) || Input.GetMouseButton(1);
