@@ -60,6 +60,24 @@ public sealed class ControlRemappingTests
         Assert.True(Does(KeyboardKey.J, "Fire1"));
     }
 
+    /// <summary>All signs tell him the key that he has chosen for taking things. The old one may sell now.</summary>
+    [Fact]
+    public void TheKeyThatTakesThingsPressesWindowsToo()
+    {
+        screen.Open(0);
+        Give("Interact", KeyboardKey.Q);
+        Give("Sell", KeyboardKey.E);
+        screen.Close();
+        Assert.Equal([true, false, true], PressWindows());
+        screen.Open(0);
+        screen.ShowRestorePanel();
+        UIManager.Instance.confirmationDialog.OnYesButtonClicked();
+        screen.Close();
+        Assert.Equal([false, true, true], PressWindows());
+
+        static IEnumerable<bool> PressWindows() => new[] { KeyboardKey.Q, KeyboardKey.E, KeyboardKey.Enter }.Select(static key => Does(key, "UISubmit"));
+    }
+
     [Fact]
     public void TwoActionsOnOneKeyKeepTheScreenOpen()
     {

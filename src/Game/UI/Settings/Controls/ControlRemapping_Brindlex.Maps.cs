@@ -1,3 +1,4 @@
+using System.Linq;
 using Common;
 using Gravenmoor.Engine;
 
@@ -144,7 +145,13 @@ public sealed partial class ControlRemapping_Brindlex
         foreach (var player in InputMap.Players)
         {
             ClearKeyboardBattleMap(player);
-            player.AddMap(InputMap.Keyboard, map?.Clone() ?? InputMap.GetDefaultMap(layout.type, layout.category, layout.layout));
+            var keys = map?.Clone() ?? InputMap.GetDefaultMap(layout.type, layout.category, layout.layout);
+            player.AddMap(InputMap.Keyboard, keys);
+            if (keys.OfAction("Interact").FirstOrDefault() is { } takes)
+            {
+                // Beside Enter, windows are pressed with the key that opens and takes everything else.
+                player.GetMap(ControllerType.Keyboard, InputMap.Keyboard.Id, "UI", "Default").OfAction("UISubmit").Last().ElementId = takes.ElementId;
+            }
 
             // Switched off and not taken away: a mouse without any map would get a new one as soon as it changes hands.
             player.AddMap(InputMap.Mouse, InputMap.GetDefaultMap(ControllerType.Mouse, Battle, "Default"), layout.useMouse);
