@@ -131,6 +131,7 @@ public sealed class RoomTests : IDisposable
     [InlineData("#.a...b.#", "#.a..###", "8 wide")]
     [InlineData("#.......#\n#.a...b.#\n#..~~...#", "#....####\n#.a..#b##\n#..~~####", "nobody can get to")]
     [InlineData("####.####\n####.####\n####D####", "####.####\n####D####", "two letters of floor behind it")]
+    [InlineData("####D####\n#.......#", "####D####\n###...###", "where its plate hangs")]
     public void RoomsThatCouldNotBePlayedAreRefused(string part, string replacement, string message) =>
         Assert.Contains(Compile(text.Replace(part, replacement)), problem => problem.Contains("error") && problem.Contains(message));
 

@@ -51,6 +51,11 @@ public sealed class RoomChecks(ContentContext context, RoomSource room, RoomRefe
 
     private void CheckDoors(IReadOnlyList<(int Column, int Row, Direction Direction)> doors)
     {
+        foreach (var door in doors.Where(door => door.Direction == Direction.Down && !HasRoomForPlate(door.Column, door.Row)))
+        {
+            Wrong("a door in the far wall needs two letters of wall on each side, where its plate hangs", door.Row);
+        }
+
         if (doors.Any(static door => door.Direction is Direction.Right or Direction.Left))
         {
             CheckDoorsAtEdge(doors);
@@ -81,6 +86,9 @@ public sealed class RoomChecks(ContentContext context, RoomSource room, RoomRefe
             }
         }
     }
+
+    private bool HasRoomForPlate(int column, int row) =>
+        new[] { -2, -1, 1, 2 }.All(aside => room[column + aside, row] == RoomSource.Wall && room[column + aside, row + 1] != RoomSource.Wall);
 
     /// <summary>Rooms with doors at their sides join each other directly, in any order.</summary>
     private void CheckDoorsAtEdge(IReadOnlyList<(int Column, int Row, Direction Direction)> doors)
