@@ -70,6 +70,10 @@ public sealed class ControlRemappingTests
         screen.Close();
         Assert.Equal([true, false, true], PressWindows());
         screen.Open(0);
+        Give("Interact", KeyboardKey.Up);
+        screen.Close();
+        Assert.False(Does(KeyboardKey.Up, "UISubmit"));
+        screen.Open(0);
         screen.ShowRestorePanel();
         UIManager.Instance.confirmationDialog.OnYesButtonClicked();
         screen.Close();
