@@ -405,7 +405,7 @@ public sealed class BattleWindowsTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WhoRefreshesAnOfferByKeysGoesOnAtItsChips(bool broad)
+    public void WhoRefreshesAnOfferGoesOnAtItsChips(bool broad)
     {
         GameBuild.IsKeyboard = broad;
         using var screens = new BattleScreens();
@@ -421,6 +421,24 @@ public sealed class BattleWindowsTests : IDisposable
         screens.Windows.ShowEnergySelectChipPanel(true, screens.Player, 0);
         screens.Run();
         Assert.Equal((false, panel.relicUpgradeSlots[1].nodeObject), (panel.adRefreshObj.ActiveSelf, UIEvents.Selected));
+
+        // With the mouse too: the other button has moved to where this one was.
+        var skip = panel.buttons.Transform.GetChild(panel.buttons.Transform.ChildCount - 1).GameObject.GetComponent<UIRect>();
+        Input.SetMouse(Vector2.Transform(Vector2.Transform(skip.Rect.Center, skip.Transform.WorldMatrix), skip.GetComponentInParent<Canvas>().ToPixels));
+        Press();
+        Assert.Single(screens.Sent.OfType<pto.CEnergySelectPanel>());
+        screens.Run(0.5f);
+        Press();
+        Assert.Equal(pto.CEnergySelectPanelOperate.GiveUp, screens.Sent.OfType<pto.CEnergySelectPanel>().Last().operate);
+        Input.SetMouse(default);
+
+        void Press()
+        {
+            Input.SetMouseButton(0, true);
+            screens.Run();
+            Input.SetMouseButton(0, false);
+            screens.Run();
+        }
     }
 
     /// <summary>A last chance may fail after the room has paid its energy.</summary>

@@ -62,6 +62,11 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
     public void RefreshUI(Player p)
     {
         player = p;
+        if (window.isVisible)
+        {
+            HoldBack();
+        }
+
         timerCounter.ShowChoice(ChoiceProcessManager.Instance.GetChipTime(p));
         var offer = p.EnergySelectChips.cards;
         var order = Enumerable.Range(0, offer.Count).ToArray();
@@ -228,6 +233,9 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
         }
     }
 
+    /// <summary>The buttons close up: a second press of the one that has gone would skip what it has brought.</summary>
+    private static void HoldBack() => UIEvents.HoldBack();
+
     /// <summary>The server takes the gear; only then the battle hears of it.</summary>
     private void UseGear(CEnergySelectPanelOperate operate)
     {
@@ -275,6 +283,7 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
             // An offer grows once: pressed again before the battle has answered they would take a second price for nothing.
             gearIncreaseObj.SetActive(false);
             adIncreaseObj.SetActive(false);
+            HoldBack();
         }
 
         // Keys go on at the chips: the next press of a button would throw away what this one has brought.
