@@ -38,6 +38,19 @@ public class RewiredInputManagerTests
         Assert.Contains(pad, manager.GetRewired(0).Joysticks);
     }
 
+    /// <summary>It comes, goes and comes again within a moment; the first one would be read in its place.</summary>
+    [Theory, InlineData(RewiredWorkMode.Single), InlineData(RewiredWorkMode.LocalMulti)]
+    public void APadWhosePlugWobblesIsThereOnce(RewiredWorkMode mode)
+    {
+        manager.SetWorkMode(mode, false);
+        var first = InputMap.Connect(0, "a");
+        App.Step();
+        InputMap.Disconnect(first);
+        var pad = InputMap.Connect(0, "a");
+        Steps(6);
+        Assert.Equal([pad], InputMap.Player(GameInput.LocalMulti).Joysticks);
+    }
+
     [Fact]
     public void PadsTakeSeatsAndTheOthersCloseUpWhenOneLeaves()
     {

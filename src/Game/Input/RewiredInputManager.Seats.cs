@@ -101,14 +101,14 @@ public sealed partial class RewiredInputManager
 
     public void ControllerPreDisconnected(Controller controller)
     {
+        var joystick = controller as JoystickController;
+        hotConnectJoystickList.Remove(joystick);
         if (workMode != RewiredWorkMode.LocalMulti)
         {
             return;
         }
 
-        var joystick = controller as JoystickController;
         Log.Info(joystick == null ? "" : $"ControllerDisconnected {joystick.Name} {joystick.Name}");
-        hotConnectJoystickList.Remove(joystick);
         if (joystick == null || !playerMap.TryGetValue(joystick, out var seat))
         {
             return;
