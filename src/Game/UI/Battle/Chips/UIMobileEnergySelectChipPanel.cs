@@ -64,7 +64,8 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
         player = p;
         if (window.isVisible)
         {
-            HoldBack();
+            // The buttons close up: a second press of the one that has gone would skip what it has brought.
+            UIEvents.HoldBack();
         }
 
         timerCounter.ShowChoice(ChoiceProcessManager.Instance.GetChipTime(p));
@@ -233,9 +234,6 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
         }
     }
 
-    /// <summary>The buttons close up: a second press of the one that has gone would skip what it has brought.</summary>
-    private static void HoldBack() => UIEvents.HoldBack();
-
     /// <summary>The server takes the gear; only then the battle hears of it.</summary>
     private void UseGear(CEnergySelectPanelOperate operate)
     {
@@ -283,7 +281,7 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
             // An offer grows once: pressed again before the battle has answered they would take a second price for nothing.
             gearIncreaseObj.SetActive(false);
             adIncreaseObj.SetActive(false);
-            HoldBack();
+            UIEvents.HoldBack();
         }
 
         // Keys go on at the chips: the next press of a button would throw away what this one has brought.
