@@ -41,6 +41,9 @@ public sealed class SeenThrough : Component
     private bool isRead;
     private float fitting = 1;
 
+    /// <summary>Its place on the screen, upright as the figures are, whichever way it is turned.</summary>
+    private Rect cover;
+
     /// <summary>A card with words: only others at the same device are seen through it, and no goods. It makes way for its reader; where it has none, it stays in its place.</summary>
     public void ReadBy(Player player) => (reader, isRead) = (player, true);
 
@@ -49,6 +52,7 @@ public sealed class SeenThrough : Component
         own ??= GetComponent<UIRect>();
         group ??= GameObject.GetOrAddComponent<UIGroup>();
         canvas ??= GetComponentInParent<Canvas>();
+        cover = own.Rect.Transform(own.Transform.WorldMatrix);
         fitting = FittingAlpha();
         group.Alpha += Math.Clamp(fitting - group.Alpha, -FadeSpeed * GameTime.Delta, FadeSpeed * GameTime.Delta);
     }
@@ -79,13 +83,9 @@ public sealed class SeenThrough : Component
             return 1;
         }
 
-        // The next room is chosen by them.
-        foreach (var door in room.doors)
+        if (!isBrief && CoversSign(camera, room.doors))
         {
-            if (!isBrief && DungeonUnitDisplayManager.Instance.GetDisplayById<DoorDisplay>(door.UnitId)?.RewardPlace is { } sign && Covers(camera, sign))
-            {
-                return OverHeroes;
-            }
+            return OverHeroes;
         }
 
         if (HidesAny(camera, room.monsters, static foe => !foe.Hidden)
@@ -131,14 +131,24 @@ public sealed class SeenThrough : Component
     private bool HidesGood(Camera camera, DungeonUnit good) =>
         Hides(camera, good.Position.ToVector2()) || Hides(camera, good.Position.ToVector2() - new Vector2(0, PriceDepth));
 
-    private bool Covers(Camera camera, Vector2 sign) => own.Rect.Transform(own.Transform.WorldMatrix).Contains(canvas.ToCanvas(camera.WorldToScreen(sign)));
+    /// <summary>The next room is chosen by what its door pays.</summary>
+    private bool CoversSign(Camera camera, List<Door> doors)
+    {
+        foreach (var door in doors)
+        {
+            if (DungeonUnitDisplayManager.Instance.GetDisplayById<DoorDisplay>(door.UnitId)?.RewardPlace is { } sign && cover.Contains(canvas.ToCanvas(camera.WorldToScreen(sign))))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
 
     private bool IsOther(Player player) => player != reader && GameLogic.GameManager.Instance.IsCanInteract(player);
 
     private bool Hides(Camera camera, Vector2 feet, float beside = Beside)
     {
-        // Whichever way it is turned, a figure stands upright.
-        var cover = own.Rect.Transform(own.Transform.WorldMatrix);
         var slack = fitting < 1 ? Slack : 0;
         return new Rect(cover.X - beside - slack, cover.Y - Above - slack, cover.Width + 2 * (beside + slack), cover.Height + Above + 2 * slack)
             .Contains(canvas.ToCanvas(camera.WorldToScreen(feet)));
