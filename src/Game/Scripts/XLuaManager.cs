@@ -14,13 +14,24 @@ public sealed class XLuaManager : Singleton<XLuaManager>
 {
     private const string entry = "GameMain";
 
-    // What scripts print stands in the log. Modules come from the pack and from nowhere else.
+    // What scripts print stands in the log. Modules come from the pack and from nowhere else. When a script catches what failed
+    // in a function of the game, that function has been left without its end, and the next failure would end the program;
+    // a return from the script to the game puts this right.
     private const string surroundings = """
-        local log, load_signed = ...
+        local log, load_signed, through_game = ...
         function print(...)
             local words = table.pack(...)
             for i = 1, words.n do words[i] = tostring(words[i]) end
             log(table.concat(words, "\t"))
+        end
+
+        for _, name in ipairs { "pcall", "xpcall" } do
+            local catch = _G[name]
+            _G[name] = function(...)
+                local given, results = table.pack(...), nil
+                through_game(function() results = table.pack(catch(table.unpack(given, 1, given.n))) end)
+                return table.unpack(results, 1, results.n)
+            end
         end
 
         package.searchers = { package.searchers[1], function(name)
@@ -48,7 +59,7 @@ public sealed class XLuaManager : Singleton<XLuaManager>
         luaEnv = new Lua();
         luaEnv.State.Encoding = Encoding.UTF8;
         XLuaUtil.Open(luaEnv);
-        ((LuaFunction)luaEnv.LoadString(surroundings, "surroundings")).Call((Action<string>)Log.Info, (Func<string, string>)Load);
+        ((LuaFunction)luaEnv.LoadString(surroundings, "surroundings")).Call((Action<string>)Log.Info, (Func<string, string>)Load, (Action<LuaFunction>)(function => function.Call()));
         StartGame();
     }
 

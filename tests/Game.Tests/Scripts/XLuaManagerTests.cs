@@ -35,6 +35,23 @@ public sealed class XLuaManagerTests : IDisposable
         Assert.Contains("a-b\tnil\t2", said);
     }
 
+    /// <summary>Whatever fails in the game must not end it, also when a script has caught such a failure before.</summary>
+    [Fact]
+    public void ScriptsCanCatchWhatFailsInTheGame()
+    {
+        Start(("GameMain.lua", """
+            GameMain = { Start = function()
+                for i = 1, 3 do print(i, (pcall(XLuaUtil.Format, '{5}', i, i))) end
+                print(pcall(function(...) return select('#', ...), ... end, nil, 'b', nil))
+                print(select(2, pcall(error, { code = 7 })).code)
+                print((xpcall(XLuaUtil.Format, function() return 'handled' end, '{5}', 1, 1)))
+                XLuaUtil.Format('{5}', 'a', 'b')
+            end }
+            """));
+        Assert.Equal(["1\tfalse", "2\tfalse", "3\tfalse", "true\t3\tnil\tb\tnil", "7", "false"], said.Where(words => words.Length < 30).TakeLast(6));
+        Assert.Contains(said, words => words.Contains("Index (zero based)"));
+    }
+
     [Theory]
     [InlineData(true, "has invalid signature!")]
     [InlineData(false, "length less than 128!")]
