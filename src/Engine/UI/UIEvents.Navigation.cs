@@ -61,8 +61,9 @@ public static partial class UIEvents
     /// <summary>Only his devices work the widgets; none for everybody's.</summary>
     public static InputPlayer OnlyPlayer { get; set; }
 
-    /// <summary>Something comes up that nobody has asked for: for so long no press reaches a widget.</summary>
-    public static void HoldBack(float seconds = Unseen) => keysFrom = pointerFrom = GameTime.UnscaledNow + seconds;
+    /// <summary>Something comes up that nobody has asked for: for so long at least no press reaches a widget.</summary>
+    public static void HoldBack(float seconds = Unseen) =>
+        (keysFrom, pointerFrom) = (Math.Max(keysFrom, GameTime.UnscaledNow + seconds), Math.Max(pointerFrom, GameTime.UnscaledNow + seconds));
 
     public static void Select(GameObject obj)
     {

@@ -423,22 +423,29 @@ public sealed class BattleWindowsTests : IDisposable
         Assert.Equal((false, panel.relicUpgradeSlots[1].nodeObject), (panel.adRefreshObj.ActiveSelf, UIEvents.Selected));
 
         // With the mouse too: the other button has moved to where this one was.
-        var skip = panel.buttons.Transform.GetChild(panel.buttons.Transform.ChildCount - 1).GameObject.GetComponent<UIRect>();
-        Input.SetMouse(Vector2.Transform(Vector2.Transform(skip.Rect.Center, skip.Transform.WorldMatrix), skip.GetComponentInParent<Canvas>().ToPixels));
-        Press();
+        var skip = panel.buttons.Transform.GetChild(panel.buttons.Transform.ChildCount - 1).GameObject;
+        Press(screens, skip);
         Assert.Single(screens.Sent.OfType<pto.CEnergySelectPanel>());
         screens.Run(0.5f);
-        Press();
+        Press(screens, skip);
         Assert.Equal(pto.CEnergySelectPanelOperate.GiveUp, screens.Sent.OfType<pto.CEnergySelectPanel>().Last().operate);
-        Input.SetMouse(default);
+    }
 
-        void Press()
-        {
-            Input.SetMouseButton(0, true);
-            screens.Run();
-            Input.SetMouseButton(0, false);
-            screens.Run();
-        }
+    /// <summary>A friend's chest may bring more energy in the moment in which the choice comes up.</summary>
+    [Fact]
+    public void WhoStillPressesForHisBlowsTakesNoChipByItThoughMoreEnergyComes()
+    {
+        using var screens = new BattleScreens();
+        OfferChips(screens);
+        screens.Run(0.2f);
+        screens.Windows.ShowEnergySelectChipPanel(true, screens.Player, 0);
+        screens.Run(0.5f);
+        var chip = screens.Windows.GetWindow<UIMobileEnergySelectChipPanel>().relicUpgradeSlots[0].nodeObject;
+        Press(screens, chip);
+        Assert.Empty(screens.Sent);
+        screens.Run(0.5f);
+        Press(screens, chip);
+        Assert.Single(screens.Sent);
     }
 
     /// <summary>A last chance may fail after the room has paid its energy.</summary>
@@ -626,6 +633,17 @@ public sealed class BattleWindowsTests : IDisposable
                 UIManager.Instance.ShowCardRemovePanel(show, screens.Player, furnace);
             }
         }
+    }
+
+    private static void Press(BattleScreens screens, GameObject obj)
+    {
+        var rect = obj.GetComponent<UIRect>();
+        Input.SetMouse(Vector2.Transform(Vector2.Transform(rect.Rect.Center, rect.Transform.WorldMatrix), rect.GetComponentInParent<Canvas>().ToPixels));
+        Input.SetMouseButton(0, true);
+        screens.Run();
+        Input.SetMouseButton(0, false);
+        screens.Run();
+        Input.SetMouse(default);
     }
 
     private static void OfferChips(BattleScreens screens)
