@@ -417,18 +417,33 @@ public sealed class BattleWindowsTests : IDisposable
         panel.adRefreshObj.GetComponent<Button>().Click();
         PlayerSaveData.Current.VIPRemoveAD = false;
         Assert.Equal(pto.CEnergySelectPanelOperate.AdRefresh, screens.Sent.OfType<pto.CEnergySelectPanel>().Single().operate);
-        screens.Player.AdRefreshChipSelectUsed = true;
-        screens.Windows.ShowEnergySelectChipPanel(true, screens.Player, 0);
-        screens.Run();
+        Answer(true);
         Assert.Equal((false, panel.relicUpgradeSlots[1].nodeObject), (panel.adRefreshObj.ActiveSelf, UIEvents.Selected));
 
-        // With the mouse too: the other button has moved to where this one was.
+        // With the mouse too, by a double click, while the battle has not answered yet.
+        Answer(false);
+        screens.Run(0.5f);
+        PlayerSaveData.Current.VIPRemoveAD = true;
+        Press(screens, panel.adRefreshObj);
+        Press(screens, panel.adRefreshObj);
+        PlayerSaveData.Current.VIPRemoveAD = false;
+        Assert.Equal(2, screens.Sent.OfType<pto.CEnergySelectPanel>().Count());
+
+        // The other button has moved to where this one was.
+        Answer(true);
         var skip = panel.buttons.Transform.GetChild(panel.buttons.Transform.ChildCount - 1).GameObject;
         Press(screens, skip);
-        Assert.Single(screens.Sent.OfType<pto.CEnergySelectPanel>());
+        Assert.Equal(2, screens.Sent.OfType<pto.CEnergySelectPanel>().Count());
         screens.Run(0.5f);
         Press(screens, skip);
         Assert.Equal(pto.CEnergySelectPanelOperate.GiveUp, screens.Sent.OfType<pto.CEnergySelectPanel>().Last().operate);
+
+        void Answer(bool isUsed)
+        {
+            screens.Player.AdRefreshChipSelectUsed = isUsed;
+            screens.Windows.ShowEnergySelectChipPanel(true, screens.Player, 0);
+            screens.Run();
+        }
     }
 
     /// <summary>A friend's chest may bring more energy in the moment in which the choice comes up.</summary>

@@ -281,8 +281,10 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
             // An offer grows once: pressed again before the battle has answered they would take a second price for nothing.
             gearIncreaseObj.SetActive(false);
             adIncreaseObj.SetActive(false);
-            UIEvents.HoldBack();
         }
+
+        // With friends the answer takes a while, and a double click would refresh the offer twice.
+        UIEvents.HoldBack();
 
         // Keys go on at the chips: the next press of a button would throw away what this one has brought.
         UIEvents.SelectFirst(GameObject);
