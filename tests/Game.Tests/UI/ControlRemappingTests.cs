@@ -70,10 +70,6 @@ public sealed class ControlRemappingTests
         screen.Close();
         Assert.Equal([true, false, true], PressWindows());
         screen.Open(0);
-        Give("Interact", KeyboardKey.Up);
-        screen.Close();
-        Assert.False(Does(KeyboardKey.Up, "UISubmit"));
-        screen.Open(0);
         screen.ShowRestorePanel();
         UIManager.Instance.confirmationDialog.OnYesButtonClicked();
         screen.Close();
@@ -100,7 +96,7 @@ public sealed class ControlRemappingTests
         Assert.Same(tab, screen.tabs.Single(static tab => tab.IsOn));
         Assert.True(Does(KeyboardKey.U, "Fire1"));
         Assert.True(Does(KeyboardKey.E, "Roll"));
-        foreach (var taken in new[] { KeyboardKey.Escape, KeyboardKey.F11 })
+        foreach (var taken in new[] { KeyboardKey.Escape, KeyboardKey.F11, KeyboardKey.Up })
         {
             Give("Roll", taken);
             Assert.True(Does(KeyboardKey.E, "Roll"));

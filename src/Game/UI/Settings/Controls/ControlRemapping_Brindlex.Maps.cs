@@ -149,11 +149,8 @@ public sealed partial class ControlRemapping_Brindlex
             player.AddMap(InputMap.Keyboard, keys);
             if (keys.OfAction("Interact").FirstOrDefault() is { } takes)
             {
-                // Beside Enter, windows are pressed with the key that opens and takes everything else, unless it leads about in them.
-                var windows = player.GetMap(ControllerType.Keyboard, InputMap.Keyboard.Id, "UI", "Default");
-                var presses = windows.OfAction("UISubmit").ToList();
-                var leads = windows.Bindings.Except(presses).Any(binding => binding.ElementId == takes.ElementId);
-                presses[^1].ElementId = (leads ? presses[0] : takes).ElementId;
+                // Beside Enter, windows are pressed with the key that opens and takes everything else.
+                player.GetMap(ControllerType.Keyboard, InputMap.Keyboard.Id, "UI", "Default").OfAction("UISubmit").Last().ElementId = takes.ElementId;
             }
 
             // Switched off and not taken away: a mouse without any map would get a new one as soon as it changes hands.
