@@ -487,6 +487,25 @@ public sealed class BattleTests : WholeGame
         Assert.Equal((0.3f, 0.6f), (panels[2].GetComponent<UIGroup>().Alpha, panels[0].GetComponent<UIGroup>().Alpha));
     }
 
+    /// <summary>Where he stands outside the picture, the sentence is kept at its edge.</summary>
+    [Fact]
+    public void WhatAFriendSaysIsReadThroughThePanelOverIt()
+    {
+        GameBuild.IsKeyboard = true;
+        BeginRun("seed=7,players=2,weapon=111");
+        Step(60);
+        var panels = InGameUIManager.instance.GetWindow<UIMobileBattleHUD>().GetComponentInChildren<BattlePanel>().players;
+        Assert.Equal(1, panels[0].GetComponent<UIGroup>().Alpha);
+        var friend = GameManager.Instance.playerDisplays[1];
+        friend.Enabled = false;
+        friend.Transform.Position = new Vector3(-60, -20, 0);
+        friend.ShowMessage("Help!");
+        Step(30);
+        Assert.Equal((0.3f, 1f), (panels[0].GetComponent<UIGroup>().Alpha, panels[1].GetComponent<UIGroup>().Alpha));
+        Step(200);
+        Assert.Equal(1, panels[0].GetComponent<UIGroup>().Alpha);
+    }
+
     /// <summary>A heart for sale has no words, also for whoever needs it.</summary>
     [Theory]
     [InlineData(false)]

@@ -10,6 +10,9 @@ public sealed partial class PlayerDisplay
 
     private UIPlayerMessage message;
 
+    /// <summary>What he says just now.</summary>
+    public UIPlayerMessage Sentence => message is { GameObject.ActiveInHierarchy: true } ? message : null;
+
     public void ShowMessage(string text) => (message ??= GameObject.GetComponentInChildren<UIPlayerMessage>(true)).Show(text);
 
     private void ReadMessages()

@@ -6,7 +6,7 @@ using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
 
-/// <summary>A panel over the fight: heroes, what they stand at, their foes, the ways out and what they pay, machines, a shopkeeper and his goods are seen through it.</summary>
+/// <summary>A panel over the fight: heroes, what they say and stand at, their foes, the ways out and what they pay, machines, a shopkeeper and his goods are seen through it.</summary>
 public sealed class SeenThrough : Component
 {
     private const float OverHeroes = 0.3f;
@@ -44,7 +44,7 @@ public sealed class SeenThrough : Component
     /// <summary>Its place on the screen, upright as the figures are, whichever way it is turned.</summary>
     private Rect cover;
 
-    /// <summary>A card with words: only others at the same device are seen through it, and no goods. It makes way for its reader; where it has none, it stays in its place.</summary>
+    /// <summary>A card with words: only others at the same device are seen through it and what somebody says, and no goods. It makes way for its reader; where it has none, it stays in its place.</summary>
     public void ReadBy(Player player) => (reader, isRead) = (player, true);
 
     protected override void Update()
@@ -73,6 +73,12 @@ public sealed class SeenThrough : Component
 
             // Over it stands what it is, and with which key he uses it.
             if (hero.IsAlive() && !isRead && hero.Entity.InteractItem is { MarkDestroy: false } thing and not AssetUnit and not UpgradeCardUnit && Hides(camera, thing.Position.ToVector2(), BesideName))
+            {
+                return OverHeroes;
+            }
+
+            // It is gone in a moment. At the picture's edge it stands away from who says it.
+            if (hero.Sentence is { } sentence && Hides(camera, sentence.Place))
             {
                 return OverHeroes;
             }
@@ -146,6 +152,9 @@ public sealed class SeenThrough : Component
     }
 
     private bool IsOther(Player player) => player != reader && GameLogic.GameManager.Instance.IsCanInteract(player);
+
+    private bool Hides(Camera camera, Rect words) =>
+        cover.Grow(fitting < 1 ? Slack : 0).Overlaps(Rect.FromCorners(canvas.ToCanvas(camera.WorldToScreen(words.Min)), canvas.ToCanvas(camera.WorldToScreen(words.Max))));
 
     private bool Hides(Camera camera, Vector2 feet, float beside = Beside)
     {

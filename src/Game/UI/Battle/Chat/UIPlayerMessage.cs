@@ -20,6 +20,9 @@ public sealed class UIPlayerMessage : Component
     private Vector3 home;
     private UIRect bubble;
 
+    /// <summary>In the world.</summary>
+    public Rect Place => bubble.Rect.Transform(bubble.Transform.WorldMatrix);
+
     public void Show(string message)
     {
         text.Text = message;
