@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Brindlex.UI;
@@ -114,5 +115,37 @@ public sealed class QuickChatTests : IDisposable
         var sentence = display.GetComponentInChildren<UIPlayerMessage>().Transform.Position;
         GameManager.Instance.playerDisplays.Clear();
         Assert.InRange(rig.Camera.WorldToViewport(new Vector2(sentence.X, sentence.Y)).X, 0.7f, 0.95f);
+    }
+
+    /// <summary>At the upper wall there is no room above.</summary>
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(6, -1)]
+    public void WhoAnswersAFriendBesideHimDoesNotCoverHisWords(int height, int way)
+    {
+        new GameObject("camera").AddComponent<Camera>().GameObject.AddComponent<CameraRig>();
+        var places = new List<Rect>();
+        for (var i = 0; i < 3; i++)
+        {
+            var display = GameObject.Instantiate(Templates.Load("Displays/hero")).GetComponent<PlayerDisplay>();
+            display.Init(screens.Battle.AddHero(new LSVector2(0, height), i + 1));
+            GameManager.Instance.playerDisplays[i + 1] = display;
+        }
+
+        screens.Run();
+        foreach (var slot in new[] { 2, 1, 3 })
+        {
+            GameManager.Instance.playerDisplays[slot].ShowMessage("Thanks!");
+            screens.Run(0.5f);
+        }
+
+        foreach (var slot in new[] { 2, 1, 3 })
+        {
+            places.Add(GameManager.Instance.playerDisplays[slot].Sentence.Place);
+        }
+
+        GameManager.Instance.playerDisplays.Clear();
+        Assert.Equal(places.OrderBy(place => way * place.Y), places);
+        Assert.False(places[0].Grow(-0.01f).Overlaps(places[1]) || places[1].Grow(-0.01f).Overlaps(places[2]));
     }
 }

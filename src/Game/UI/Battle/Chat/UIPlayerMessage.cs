@@ -4,7 +4,7 @@ using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
 
-/// <summary>What a player says, over his head for a moment. Whoever is outside the picture is read at its edge.</summary>
+/// <summary>What a player says, over his head for a moment. Whoever is outside the picture is read at its edge, and who answers a friend beside him above that one's words.</summary>
 public sealed class UIPlayerMessage : Component
 {
     private const float Seconds = 3;
@@ -13,7 +13,12 @@ public sealed class UIPlayerMessage : Component
 
     private static readonly PlayFmodSoundParam sound = new() { name = "event:/ui/say" };
 
+    private static int said;
+
     private float left;
+
+    /// <summary>Grows with each sentence of anybody.</summary>
+    private int turn;
 
     /// <summary>The place on the hero on which the sentence stands.</summary>
     private Transform foot;
@@ -27,6 +32,7 @@ public sealed class UIPlayerMessage : Component
     {
         text.Text = message;
         left = Seconds;
+        turn = ++said;
 
         // Off and on, so that a second message comes into view like the first.
         GameObject.SetActive(false);
@@ -50,8 +56,28 @@ public sealed class UIPlayerMessage : Component
         else if (CameraRig.Instance is { Camera: not null } rig)
         {
             foot.LocalPosition = home;
-            var place = foot.Position;
-            foot.Position = new Vector3(rig.KeepInView(new Vector2(place.X, place.Y), bubble.Rect.Size / WorldCanvas.Units), place.Z);
+            var (place, size) = (foot.Position, bubble.Rect.Size / WorldCanvas.Units);
+            foot.Position = new Vector3(GiveWay(rig, rig.KeepInView(new Vector2(place.X, place.Y), size), size), place.Z);
         }
+    }
+
+    /// <summary>To what was said before; downwards where there is no room above.</summary>
+    private Vector2 GiveWay(CameraRig rig, Vector2 place, Vector2 size)
+    {
+        var above = place.Y + size.Y;
+        var isRoom = rig.KeepInView(place with { Y = above }, size).Y >= above;
+        var friends = GameManager.Instance.playerDisplays;
+        for (var i = 1; i < friends.Count; i++)
+        {
+            foreach (var friend in friends.Values)
+            {
+                if (friend.Sentence is { } other && other.turn < turn && other.Place.Overlaps(new Rect(place.X - size.X / 2, place.Y, size.X, size.Y)))
+                {
+                    place.Y = isRoom ? other.Place.Max.Y : other.Place.Min.Y - size.Y;
+                }
+            }
+        }
+
+        return place;
     }
 }
