@@ -63,9 +63,14 @@ public sealed class TouchEditorTests
         App.Resize(1920, 1080);
         Assert.Equal(new Vector2(-1500, 386), Bomb.rectTransform.Position);
 
+        // So it is while he arranges them, and he is not asked to save what he has not moved.
+        manager.GetComponent<UITouchPanelController>().InEditMode = true;
+        App.Resize(1080, 1920);
+        Assert.Equal(-480, Bomb.rectTransform.Position.X);
+
         // Arranged in the narrow one, it keeps its place in the wide one until it is moved.
         editor.OnClickBack();
-        App.Resize(1080, 1920);
+        Assert.False(editor.IsPanelActive());
         App.Step();
         editor.OnClickCustomControlBtn();
         Assert.Equal(-480, Bomb.rectTransform.Position.X);

@@ -111,6 +111,22 @@ public sealed partial class UIMobileCustomControl : Component, IUIManagerPanel
         Hide();
     }
 
+    protected override void Awake() => App.Resized += FollowWindow;
+
+    protected override void OnDestroy() => App.Resized -= FollowWindow;
+
+    /// <summary>What lies beyond the edge of a narrower window comes into view. That alone is no change of its place.</summary>
+    private void FollowWindow()
+    {
+        if (Window.isVisible && Touch != null && Touch == arranged)
+        {
+            var places = willSaveUIData.ConvertAll(static entry => entry.Clone());
+            Copy(places, true);
+            rewiredCanvas.Fit();
+            Copy(places, false);
+        }
+    }
+
     private void Hide()
     {
         foreach (var control in Touch.Controls)
