@@ -1861,6 +1861,22 @@ public sealed class BattleTests : WholeGame
         Assert.False(GameManager.Instance.localPlayer.BlockInput);
     }
 
+    /// <summary>His figure is drawn in the gate, however deep he has gone.</summary>
+    [Fact]
+    public void WhoChoosesTheWayHasHisNameOverHisHead()
+    {
+        BeginRun("seed=7,players=2,weapon=111");
+        var host = GameManager.Instance.playerDisplays[0];
+        var before = Height();
+        var door = OpenFirstDoor();
+        Logic.allPlayers[0].Position = door.Position + LSVector2.up * 1.5f;
+        Step(60);
+        Assert.NotEqual(0, host.skeletonAnimation.Transform.LocalPosition.Y);
+        Assert.Equal(before, Height(), 0.01f);
+
+        float Height() => host.playerName.Transform.Position.Y - host.skeletonAnimation.Transform.Position.Y;
+    }
+
     private static Door OpenFirstDoor()
     {
         Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });

@@ -55,6 +55,9 @@ public sealed partial class PlayerDisplay : ActorDisplay
     [Optional] public SpriteRenderer pickUpCardIcon;
     [Optional] public SpriteRenderer pickUpCardFrame;
 
+    /// <summary>All that stands over his head.</summary>
+    [Optional] public GameObject aboveHead;
+
     /// <summary>Life over the head.</summary>
     [Optional] public FillBar hpBar;
     [Optional] public TextMesh hpText;
@@ -288,6 +291,7 @@ public sealed partial class PlayerDisplay : ActorDisplay
         var seen = Math.Max(1 - deep / LightDepth, LeastSeen);
         skeletonAnimation.Look = Look.Plain with { Tint = Color.White.WithAlpha(seen), Brightness = 2 - seen };
         skeletonAnimation.Transform.LocalPosition = new Vector3(0, -deep / Transform.LocalScale.Y, 0);
+        aboveHead?.Transform.LocalPosition = skeletonAnimation.Transform.LocalPosition;
         projectFoot?.Transform.Parent.GameObject.SetActive(deep < LightDepth / 2);
     }
 
