@@ -89,6 +89,21 @@ public sealed class GameOverTests : IDisposable
     }
 
     [Theory]
+    [InlineData(false, "GameOver_Clip")]
+    [InlineData(true, "UI_Claim")]
+    public void WhoeverHasRidHimselfOfClipsIsNotAskedToWatchOne(bool isRid, string words)
+    {
+        PlayerSaveData.Current.SaveVIPCardInfo(isRid ? new() { [GameConfig.ForeverVipCardId] = new() } : null);
+        Show(GameOverType.GameOver);
+        Answer();
+        screens.Run(2);
+        PlayerSaveData.Current.SaveVIPCardInfo(null);
+        var labels = new List<Label>();
+        Windows.GetWindow<UIMobileGameOver>().adBtnGroup.GetComponentsInChildren(labels, false);
+        Assert.Equal([words, null], labels.Where(static label => label.GameObject.ActiveInHierarchy).Select(static label => label.Key));
+    }
+
+    [Theory]
     [InlineData(true, GameOverType.MissionComplete, 421)]
     [InlineData(false, GameOverType.MissionComplete, 421)]
     [InlineData(false, GameOverType.GameOver, 322)]
