@@ -63,16 +63,19 @@ public sealed class BroadBattleTests : IDisposable
 
     /// <summary>Both may have played the same agent.</summary>
     [Fact]
-    public void TheResultOfTwoAtADeviceTellsWhoIsWho()
+    public void TheResultOfTwoAtADeviceTellsWhoIsWhoAndWhatBothFelled()
     {
+        var save = PlayerSaveData.Current;
+        (save.statData.stat_OneGameKillMonstersAccurate.intValue, save.teammateStatData.stat_OneGameKillMonstersAccurate.intValue) = (3, 4);
         screens.Battle.AddHero(LSVector2.one, 1);
         BattleData.playCount = 2;
         (var before, BattleData.Instance.battleMode) = (BattleData.Instance.battleMode, BattleMode.E_OFFLINE);
         screens.Windows.ShowGameOverPanel(1, BattleType.Common, true, GameOverType.GameOver, 0, null);
         screens.Run();
         BattleData.Instance.battleMode = before;
-        var heroes = screens.Windows.GetWindow<UIGameOverPanel>().statPanel.heros;
-        Assert.Equal(["1P", "2P"], heroes.Take(2).Select(static hero => hero.heroAvatar.seat.Text));
+        var result = screens.Windows.GetWindow<UIGameOverPanel>().statPanel;
+        Assert.Equal(["1P", "2P"], result.heros.Take(2).Select(static hero => hero.heroAvatar.seat.Text));
+        Assert.Equal("7", result.killValue.Text);
     }
 
     [Fact]

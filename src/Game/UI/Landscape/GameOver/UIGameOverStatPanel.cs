@@ -50,7 +50,10 @@ public sealed class UIGameOverStatPanel : Component
         roomExploredValue.Text = StringPool.GetCachedString(run.stat_OneGameRoomExplored.intValue);
         levelValue.Text = StringPool.GetCachedString(LogicSceneChangeManager.Instance.Episode);
         moneyValue.Text = StringPool.GetCachedString(run.stat_OneGameGetCoin.intValue);
-        killValue.Text = StringPool.GetCachedString(run.stat_OneGameKillMonstersAccurate.intValue);
+
+        // The record of others holds what friends at this device did, too.
+        var friends = game.IsLocalMultiPlay ? PlayerSaveData.Current.teammateStatData.stat_OneGameKillMonstersAccurate.intValue : 0;
+        killValue.Text = StringPool.GetCachedString(run.stat_OneGameKillMonstersAccurate.intValue + friends);
         cassetteValue.Text = StringPool.GetCachedString(UIManager.Instance.OriginalCassette);
         var bonus = RunAward.BonusOf(game, missionCompleted);
         bonusDifficultyValue.Text = Percent(bonus.Difficulty);
