@@ -26,8 +26,8 @@ public sealed class PageTour : Component
 
     private static readonly string[] languages = ["english", "schinese", "tchinese", "japanese"];
 
-    /// <summary>The bars are on every page, and the others cover all that follows.</summary>
-    private static readonly string[] left = ["MP_TopBar", "MP_BottomBar", "Disconnect_Panel"];
+    /// <summary>The bars are on every page, the sign of whose turn it is belongs to others, and what is left covers all that follows.</summary>
+    private static readonly string[] left = ["MP_TopBar", "MP_BottomBar", "turn", "Disconnect_Panel"];
 
     /// <summary>Pages that need more than to be shown; those with a sign at the end are further views of one.</summary>
     private static readonly Dictionary<string, Action<PortailtHallUIManager>> openers = new()
