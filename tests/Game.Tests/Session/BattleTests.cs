@@ -954,6 +954,29 @@ public sealed class BattleTests : WholeGame
         Assert.True(fallen.NeedRescue);
     }
 
+    /// <summary>On a touch screen the button lies under his finger.</summary>
+    [Fact]
+    public void WhoHelpsWithHisLastLifeIsNotCalledTooWeakMeanwhile()
+    {
+        BeginRun("seed=7,players=2,weapon=111");
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue }, 1);
+        Step(60);
+        var (helper, fallen) = (Logic.allPlayers[0], Logic.allPlayers[1]);
+        helper.Attr.SetHp(fallen.Attr.RescueHP + 5, false);
+        fallen.ChangeHPDirect(-fallen.Attr.Hp, false, true, true);
+        StepUntil(() => fallen.NeedRescue, "the fall");
+        fallen.Position = helper.Position;
+        Step(10);
+        Input.SetKey(KeyboardKey.F, true);
+        StepUntil(() => helper.Attr.Hp < 10, "the last of his life");
+        Assert.True(InGameUIManager.instance.uiTouchController.rescueButton.ActiveSelf);
+        StepUntil(() => fallen.IsAlive, "the friend");
+        Input.SetKey(KeyboardKey.F, false);
+        Step();
+        Assert.NotEqual(Texts.Format("Rescue_TooWeak", 10), UIManager.Instance.commonHint.hintText.Text);
+    }
+
     [Fact]
     public void AnExitThatOpensWhileTheOnlyDeviceCatchesUpIsNotShutForEver()
     {

@@ -107,6 +107,9 @@ public sealed partial class UITouchPanelController : Component
         return null;
     }
 
+    /// <summary>Whoever has begun may go below what it takes to begin.</summary>
+    private static bool HasLifeToGive(Player player) => player.Attr.Hp > RescuerMinHp || player.FSM.CurrentState is PlayerRescueState;
+
     protected override void Update()
     {
         if (!bShow || player == null || !playerDisplay.IsAlive())
@@ -145,7 +148,7 @@ public sealed partial class UITouchPanelController : Component
     {
         TellWhoIsTooWeak();
         var fallen = player.IsAlive ? FindFallen(player) : null;
-        var canHelp = fallen != null && player.Attr.Hp > RescuerMinHp;
+        var canHelp = fallen != null && HasLifeToGive(player);
         rescueButton.SetActive(canHelp);
         if (canHelp && player.CostOfRescue(fallen) is var price && (price, Texts.Version) != rescueWords)
         {
@@ -161,7 +164,7 @@ public sealed partial class UITouchPanelController : Component
         var game = GameLogic.GameManager.Instance;
         foreach (var other in game.allPlayers)
         {
-            if (other.IsAlive && other.Attr.Hp <= RescuerMinHp && game.IsCanInteract(other) && FindFallen(other) != null)
+            if (other.IsAlive && !HasLifeToGive(other) && game.IsCanInteract(other) && FindFallen(other) != null)
             {
                 weak = other;
             }
