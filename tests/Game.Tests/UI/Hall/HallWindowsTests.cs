@@ -81,6 +81,25 @@ public sealed class HallWindowsTests : AccountGame
     }
 
     /// <summary>It has just been shown to him.</summary>
+    /// <summary>From there on the page raises all agents together.</summary>
+    [Fact]
+    public void AnAgentsLastLevelHasItsMomentToo()
+    {
+        const int largestEmber = 200025;
+        EnterGrownHall(false);
+        Hall.ShowAgnetLevelUpPanel(1);
+        Step(FramesToAppear);
+        var panel = Hall.GetWindow<PortraitUIMobileAgentLevelUpPanel>();
+        for (var i = 0; i < 10; i++)
+        {
+            panel.Add(largestEmber);
+        }
+
+        panel.Upgrade();
+        StepUntil(() => panel.grown.moment.ActiveSelf, "the moment");
+        Assert.Equal(Texts.Format("UI_Level", "30"), panel.grown.levelLabel.Text);
+    }
+
     [Fact]
     public void WhatResearchBringsIsNoNewsOnTheNextReturn()
     {

@@ -176,6 +176,7 @@ public sealed class PortraitUIMobileAgentLevelUpPanel : UIWindowBase, ISampled
         var before = Now.level;
         Save.SaveAllItemValue(items);
         keep();
+        var reached = Now.level;
         if (!isSuper)
         {
             SaveManager.SaveAllData(Save, false);
@@ -183,11 +184,11 @@ public sealed class PortraitUIMobileAgentLevelUpPanel : UIWindowBase, ISampled
         }
 
         // Not in the middle of the lesson about levels.
-        var talents = isSuper || !TutorialConfigData.Instance.P1.IsFinished ? [] : HeroLevelManager.Instance.GetAllItem().FindAll(row => row.Level > before && row.Level <= Now.level && row.UnlockTalentLevel == 1);
+        var talents = isSuper || !TutorialConfigData.Instance.P1.IsFinished ? [] : HeroLevelManager.Instance.GetAllItem().FindAll(row => row.Level > before && row.Level <= reached && row.UnlockTalentLevel == 1);
         Begin();
-        if (Now.level > before && window.isVisible)
+        if (reached > before && window.isVisible)
         {
-            grown.Show(Now.level);
+            grown.Show(reached);
         }
 
         if (talents.Count > 0)
