@@ -144,7 +144,13 @@ public sealed class QuickChatTests : IDisposable
             places.Add(GameManager.Instance.playerDisplays[slot].Sentence.Place);
         }
 
+        // Who rescues him reads the key for it.
+        var helper = GameManager.Instance.playerDisplays[2];
+        helper.interactHint.SetActive(true);
+        screens.Run();
+        var (sign, words) = (helper.RescueSign.Value, helper.Sentence.Place);
         GameManager.Instance.playerDisplays.Clear();
+        Assert.False(sign.Grow(-0.01f).Overlaps(words));
         Assert.Equal(places.OrderBy(place => way * place.Y), places);
         Assert.False(places[0].Grow(-0.01f).Overlaps(places[1]) || places[1].Grow(-0.01f).Overlaps(places[2]));
     }

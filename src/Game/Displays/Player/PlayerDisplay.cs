@@ -88,6 +88,11 @@ public sealed partial class PlayerDisplay : ActorDisplay
 
     public CameraTarget CameraTarget { get; set; }
 
+    /// <summary>Where he reads whom he may rescue; null while there is nobody.</summary>
+    public Rect? RescueSign => interactHint is { ActiveInHierarchy: true, Transform.Position: var hand }
+        ? new Rect(hand.X - HintSize.X / 2, hand.Y - HintSize.Y / 2, HintSize.X, 1.5f * HintSize.Y)
+        : null;
+
     public InputPlayer RewiredInput => Entity == null ? null : RewiredInputManager.Instance.GetRewired(Entity.PlayerIndex);
 
     /// <summary>His body takes the same room whatever his size, so its transform does not tell that.</summary>

@@ -61,23 +61,33 @@ public sealed class UIPlayerMessage : Component
         }
     }
 
-    /// <summary>To what was said before; downwards where there is no room above.</summary>
+    /// <summary>To what was said before, and to who may be rescued with which key; downwards where there is no room above.</summary>
     private Vector2 GiveWay(CameraRig rig, Vector2 place, Vector2 size)
     {
-        var above = place.Y + size.Y;
-        var isRoom = rig.KeepInView(place with { Y = above }, size).Y >= above;
+        var above = FindRoom(place, size, true);
+        return rig.KeepInView(above, size).Y >= above.Y ? above : FindRoom(place, size, false);
+    }
+
+    private Vector2 FindRoom(Vector2 place, Vector2 size, bool isUp)
+    {
         var friends = GameManager.Instance.playerDisplays;
-        for (var i = 1; i < friends.Count; i++)
+        for (var i = 0; i < 2 * friends.Count; i++)
         {
             foreach (var friend in friends.Values)
             {
-                if (friend.Sentence is { } other && other.turn < turn && other.Place.Overlaps(new Rect(place.X - size.X / 2, place.Y, size.X, size.Y)))
-                {
-                    place.Y = isRoom ? other.Place.Max.Y : other.Place.Min.Y - size.Y;
-                }
+                LeaveFree(friend.Sentence is { } other && other.turn < turn ? other.Place : null);
+                LeaveFree(friend.RescueSign);
             }
         }
 
         return place;
+
+        void LeaveFree(Rect? taken)
+        {
+            if (taken is { } other && other.Overlaps(new Rect(place.X - size.X / 2, place.Y, size.X, size.Y)))
+            {
+                place.Y = isUp ? other.Max.Y : other.Min.Y - size.Y;
+            }
+        }
     }
 }
