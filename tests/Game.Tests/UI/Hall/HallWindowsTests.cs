@@ -80,7 +80,6 @@ public sealed class HallWindowsTests : AccountGame
         Assert.Equal("52/10", draw.tenGachaBtn.GetComponent<PortraitUIMobileWeaponUpgradeTextImagePair>().Desc.Text);
     }
 
-    /// <summary>It has just been shown to him.</summary>
     /// <summary>From there on the page raises all agents together.</summary>
     [Fact]
     public void AnAgentsLastLevelHasItsMomentToo()
@@ -100,6 +99,7 @@ public sealed class HallWindowsTests : AccountGame
         Assert.Equal(Texts.Format("UI_Level", "30"), panel.grown.levelLabel.Text);
     }
 
+    /// <summary>It has just been shown to him.</summary>
     [Fact]
     public void WhatResearchBringsIsNoNewsOnTheNextReturn()
     {
