@@ -551,6 +551,7 @@ public sealed class BattleTests : WholeGame
     [InlineData("way out", false)]
     [InlineData("foe", true)]
     [InlineData("machine", true)]
+    [InlineData("machine of the room", true)]
     public void WhatIsInARoomIsSeenAlsoWhereAPanelLies(string what, bool isBroad)
     {
         GameBuild.IsKeyboard = isBroad;
@@ -569,6 +570,9 @@ public sealed class BattleTests : WholeGame
                 break;
             case "foe":
                 DungeonUnitManager.CreateMonsterByData(place, door.Scene, MonsterDatabase.Instance.Get(11));
+                break;
+            case "machine of the room":
+                door.Scene.sceneIdUnitMap.Add(-1, DungeonUnitManager.CreateUnitByPath(place, door.Scene, "machines/press"));
                 break;
             default:
                 door.Scene.KeepResetable("machines/press", place);

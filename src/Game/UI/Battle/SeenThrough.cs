@@ -96,7 +96,8 @@ public sealed class SeenThrough : Component
 
         if (HidesAny(camera, room.monsters, static foe => !foe.Hidden)
             || HidesAny(camera, room.doors, static door => door.CurrentState == Door.DoorState.Open)
-            || HidesAny(camera, room.allResetableUnits, static unit => unit is InteractableDungeonUnit))
+            || HidesThing(camera, room.allResetableUnits)
+            || HidesThing(camera, room.sceneIdUnitMap.Values))
         {
             return OverOthers;
         }
@@ -120,6 +121,9 @@ public sealed class SeenThrough : Component
 
         return room.shop is { MarkDestroy: false } shop && Hides(camera, shop.Position.ToVector2()) ? OverOthers : 1;
     }
+
+    /// <summary>Most machines are written into their room; others are put there by the battle.</summary>
+    private bool HidesThing(Camera camera, List<DungeonUnit> units) => HidesAny(camera, units, static unit => unit is InteractableDungeonUnit { MarkDestroy: false });
 
     private bool HidesAny<T>(Camera camera, List<T> units, Predicate<T> matters) where T : DungeonUnit
     {
