@@ -973,8 +973,13 @@ public sealed class BattleTests : WholeGame
         fallen.Position = helper.Position;
         Step(10);
         Input.SetKey(KeyboardKey.F, true);
+        StepUntil(() => helper.FSM.CurrentState is PlayerRescueState, "the help");
+
+        // Another friend may break a chest beside him.
+        UpgradeCardDatabase.Instance.Get(5011).CreateEntity(helper.Position, helper.Scene, null, null);
         StepUntil(() => helper.Attr.Hp < 10, "the last of his life");
-        Assert.True(InGameUIManager.instance.uiTouchController.rescueButton.ActiveSelf);
+        var panel = InGameUIManager.instance.uiTouchController;
+        Assert.Equal((true, true, false), (helper.HasSomethingToUse, panel.rescueButton.ActiveSelf, panel.interactiveButton.ActiveSelf));
         StepUntil(() => fallen.IsAlive, "the friend");
         Input.SetKey(KeyboardKey.F, false);
         Step();

@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using GameLogic;
 using Gravenmoor.Engine;
 using Lockstead;
@@ -88,9 +89,14 @@ public sealed partial class UITouchPanelController : Component
 
     public void DeInit() => weaponSlot.DeInit();
 
-    /// <summary>Only who has nothing else to use helps a teammate.</summary>
+    /// <summary>Only who has nothing else to use helps a teammate. What comes to lie beside him afterwards does not call him away.</summary>
     private static Player FindFallen(Player player)
     {
+        if (IsHelping(player))
+        {
+            return Player.rescueInfo.GetValueOrDefault(player);
+        }
+
         if (player.HasSomethingToUse || player.FSM.Data.rescue is not { } rescue)
         {
             return null;
@@ -108,7 +114,9 @@ public sealed partial class UITouchPanelController : Component
     }
 
     /// <summary>Whoever has begun may go below what it takes to begin.</summary>
-    private static bool HasLifeToGive(Player player) => player.Attr.Hp > RescuerMinHp || player.FSM.CurrentState is PlayerRescueState;
+    private static bool HasLifeToGive(Player player) => player.Attr.Hp > RescuerMinHp || IsHelping(player);
+
+    private static bool IsHelping(Player player) => player.FSM.CurrentState is PlayerRescueState;
 
     protected override void Update()
     {
@@ -134,7 +142,8 @@ public sealed partial class UITouchPanelController : Component
 
     public void RefreshInteractBtnDisplay()
     {
-        var usable = !playerDisplay.RewiredInput.GetButton("Fire1") && player.InteractItem is { } unit && player.CanTriggerUnitInCurrentState(unit) && unit.CanUse(player);
+        // For keys the two signs have one place.
+        var usable = !IsHelping(player) && !playerDisplay.RewiredInput.GetButton("Fire1") && player.InteractItem is { } unit && player.CanTriggerUnitInCurrentState(unit) && unit.CanUse(player);
         interactiveButton.SetActive(usable);
         interactHandNode.SetActive(usable && Hands.Touch && !DontShowInteractHint);
     }
