@@ -531,6 +531,23 @@ public sealed class UnitDisplayTests : IDisposable
     }
 
     [Fact]
+    public void TheNameOverASmallHeroIsAsLargeAsThatOfOthers()
+    {
+        var hero = battle.AddHero(LSVector2.zero, 0);
+        var name = Show<PlayerDisplay>(hero, "Displays/hero").playerName.Transform;
+        App.Step();
+        var (size, height) = (name.WorldMatrix.M11, name.Position.Y);
+        hero.AddUpgradeCard(Thimble, true, default);
+        for (var i = 0; i < 60; i++)
+        {
+            App.Step(1 / 30f);
+        }
+
+        Assert.Equal(size, name.WorldMatrix.M11, 0.01f);
+        Assert.Equal(height / 2, name.Position.Y, 0.01f);
+    }
+
+    [Fact]
     public void WhatClingsToASmallHeroIsAsLowAsHisBody()
     {
         const int dome = 1025;

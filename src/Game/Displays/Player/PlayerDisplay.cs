@@ -57,6 +57,7 @@ public sealed partial class PlayerDisplay : ActorDisplay
 
     /// <summary>All that stands over his head.</summary>
     [Optional] public GameObject aboveHead;
+    private Vector3? headHeight;
 
     /// <summary>Life over the head.</summary>
     [Optional] public FillBar hpBar;
@@ -296,8 +297,18 @@ public sealed partial class PlayerDisplay : ActorDisplay
         var seen = Math.Max(1 - deep / LightDepth, LeastSeen);
         skeletonAnimation.Look = Look.Plain with { Tint = Color.White.WithAlpha(seen), Brightness = 2 - seen };
         skeletonAnimation.Transform.LocalPosition = new Vector3(0, -deep / Transform.LocalScale.Y, 0);
-        aboveHead?.Transform.LocalPosition = skeletonAnimation.Transform.LocalPosition;
+        KeepAboveHead(skeletonAnimation.Transform.LocalPosition);
         projectFoot?.Transform.Parent.GameObject.SetActive(deep < LightDepth / 2);
+    }
+
+    /// <summary>However small or large he is, signs and words can be read.</summary>
+    private void KeepAboveHead(Vector3 figure)
+    {
+        if (aboveHead is { Transform: var above })
+        {
+            above.LocalPosition = (headHeight ??= above.LocalPosition) + figure;
+            above.LocalScale = Vector2.One / Transform.LocalScale;
+        }
     }
 
     private static void Hide(params GameObject[] objects)
@@ -360,11 +371,12 @@ public sealed partial class PlayerDisplay : ActorDisplay
     {
         if (CameraRig.Instance is { Camera: not null } rig)
         {
-            var (here, size, hint) = (Transform.Position, Transform.LocalScale.Y, interactHint.Transform);
-            hint.Position = new Vector3(rig.KeepInView(new Vector2(here.X, here.Y + HintHeight * size), HintSize * size), hint.Position.Z);
+            // Over a small one it hangs no lower, clear of the life of whoever lies beside him.
+            var (hint, feet, size) = (interactHint.Transform, skeletonAnimation.Transform.Position, MathF.Max(1, Transform.LocalScale.Y));
+            hint.Position = new Vector3(rig.KeepInView(new Vector2(feet.X, feet.Y + HintHeight * size), HintSize), hint.Position.Z);
             if (interactKey != null)
             {
-                StackKey(rig, hint.Position + new Vector3(0, KeyHeight * size, 0));
+                StackKey(rig, hint.Position + new Vector3(0, KeyHeight, 0));
             }
         }
     }
