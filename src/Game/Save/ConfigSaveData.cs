@@ -74,7 +74,7 @@ public sealed class ConfigSaveData
     /// <summary>The first start speaks as the computer does, if the game can.</summary>
     public static string LanguageOf(string culture) => culture.Split('-') switch
     {
-        ["zh", .., "TW" or "HK" or "MO"] or ["zh", "Hant", ..] => "tchinese",
+        ["zh", "TW" or "HK" or "MO"] or ["zh", "Hant", ..] => "tchinese",
         ["zh", ..] => "schinese",
         ["ja", ..] => "japanese",
         _ => "english",

@@ -7,6 +7,7 @@ public class FirstLanguageTests
     [Theory]
     [InlineData("zh-CN", "schinese")]
     [InlineData("zh-Hans-SG", "schinese")]
+    [InlineData("zh-Hans-HK", "schinese")]
     [InlineData("zh-TW", "tchinese")]
     [InlineData("zh-Hant-HK", "tchinese")]
     [InlineData("ja-JP", "japanese")]
