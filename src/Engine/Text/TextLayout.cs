@@ -31,7 +31,9 @@ internal sealed class TextLayout
     private const float Baseline = LineHeight / 2 + 0.357f;
 
     private const string NoLineStart = ",.!?:;)]}%、。，．！？：；）」』】》〉”’…ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ";
-    private const string NoLineEnd = "([{（「『【《〈“‘";
+
+    /// <summary>The last one is the blank that holds two words together.</summary>
+    private const string NoLineEnd = "([{（「『【《〈“‘\u00A0";
 
     private record struct Line(int First, int End, float Width, float Size);
 

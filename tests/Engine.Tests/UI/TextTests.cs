@@ -32,6 +32,7 @@ public class TextTests
     [InlineData("熱い炉くずが飛ぶ", "熱い\n炉くずが\n飛ぶ")]
     [InlineData("一二三四-5%", "一二三四\n-5%")]
     [InlineData("ちいさなうつわ", "ちいさなう\nつわ")]
+    [InlineData("•\u00A0ちいさなうつわ", "•\u00A0ちいさな\nうつわ")]
     public void SignsBreakBetweenWordsAndLeaveNoneAlone(string text, string shown)
     {
         // The machine's own font draws them, if it has one.

@@ -47,7 +47,7 @@ public static class HandBook
     public static HandBookEntry[] Weapons() => Assets(AssetDatabase.Instance.GetAllWeapon(false), Save.statAssetUsed, static asset =>
     {
         var weapon = (WeaponData)asset.data;
-        return new HandBookEntry(default, weapon.LocalizedName(), string.Join('\n', UIMobileWeaponInfo.LinesOf(weapon).Select(static line => "• " + line)), weapon.displayInUISprite)
+        return new HandBookEntry(default, weapon.LocalizedName(), string.Join('\n', UIMobileWeaponInfo.LinesOf(weapon).Select(static line => "•\u00A0" + line)), weapon.displayInUISprite)
         {
             Damage = weapon.GetWeaponDamageRatioDisplay(),
             CoolDown = SkillTexts.Of(weapon).CoolDown,

@@ -33,7 +33,7 @@ public sealed class UIThingDetail : Component
     {
         var lines = UIMobileWeaponInfo.LinesOf(weapon).Concat(weapon.randomWeaponAffix.Select(static affix => Chance(affix.LocalizedName())));
         var name = UIMobileWeaponInfo.NameOf(weapon);
-        Show(weapon.randomWeaponAffix.Count > 0 ? Chance(name) : name, string.Join('\n', lines.Select(static line => "▪ " + line)), weapon.GetWeaponDamageRatioDisplay(), SkillTexts.Of(weapon).CoolDown);
+        Show(weapon.randomWeaponAffix.Count > 0 ? Chance(name) : name, string.Join('\n', lines.Select(static line => "▪\u00A0" + line)), weapon.GetWeaponDamageRatioDisplay(), SkillTexts.Of(weapon).CoolDown);
 
         static string Chance(string text) => $"<color=marigold>{text}</color>";
     }
