@@ -212,6 +212,9 @@ public sealed class GameOverTests : IDisposable
         Assert.Equal(("3", "02:05"), (window.level.Text, window.timeValue.Text));
         Assert.Equal([true, true, false], window.starList.Select(static star => star.ActiveSelf));
         Assert.Equal((passed, again, !passed), (window.newRecord.ActiveSelf, window.reChallengeBtn.ActiveSelf, window.restartBtn.ActiveSelf));
+
+        // The last award is for him.
+        Assert.Equal(Sprites.Get("interface/face_hob"), window.awardSigns[^1].Sprite);
     }
 
     [Theory]

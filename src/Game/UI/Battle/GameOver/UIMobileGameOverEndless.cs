@@ -25,7 +25,8 @@ public sealed class UIMobileGameOverEndless : RunEndWindow, ISampled
     public Label level;
     public GameObject[] starList;
 
-    /// <summary>One for each group of awards.</summary>
+    // One for each group of awards
+    public Image[] awardSigns;
     public PortraitUIMobileUnitDisplay[] itemTemplates;
 
     // For each group: owned before, still to win, won now
@@ -105,7 +106,7 @@ public sealed class UIMobileGameOverEndless : RunEndWindow, ISampled
         recommendAgenetGroup.SetActive(recommends);
         if (recommends)
         {
-            heroImage.Sprite = Sprites.Get(faces[row.SpecifiedCharacter]);
+            heroImage.Sprite = awardSigns[^1].Sprite = Sprites.Get(faces[row.SpecifiedCharacter]);
         }
 
         neededHero = recommends && newGainAwardMask == AllStars && PlayerSaveData.Current.unlockHeroIndex.Contains(row.SpecifiedCharacter) ? row.SpecifiedCharacter : -1;
