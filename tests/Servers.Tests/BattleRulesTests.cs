@@ -179,6 +179,10 @@ public class BattleRulesTests
         player.Start(5);
         player.Ask<Callback>(new PlayerRequestChooseAwardInGame { battleID = 5, episode = 1, indexInEpisode = 0, selectIndex = 1 });
         player.Ask<Callback>(new PlayerRequestChooseAwardInGame { battleID = 5, episode = 1, indexInEpisode = 0, selectIndex = 0 });
+
+        // At the next one what the run itself offers is taken in the end.
+        player.Ask<Callback>(new PlayerRequestChooseAwardInGame { battleID = 5, episode = 1, indexInEpisode = 1, selectIndex = 0 });
+        player.Ask<Callback>(new PlayerRequestChooseAwardInGame { battleID = 5, episode = 1, indexInEpisode = 1, selectIndex = -1 });
         player.Ask<Callback>(new PlayerRequestCompleteRiftInGame { battleID = 4, episode = 1, indexInEpisode = 0 });
         var lost = Won;
         lost.passed = false;

@@ -112,8 +112,8 @@ public static class BattleStartRules
     private static void Decide(List<BattleFixedRewardItem> rooms, int episode, int index, int choice)
     {
         var room = rooms?.Find(room => room.episode == episode && room.indexInEpisode == index);
-        // Who begins the room again, having left the run, may choose otherwise. He gets one thing all the same.
-        if (room != null && choice >= 0 && choice < room.drops.Count)
+        // Who begins the room again, having left the run, may choose otherwise, also what the run offers. He gets one thing all the same.
+        if (room != null && choice >= -1 && choice < room.drops.Count)
         {
             room.selectIndex = choice;
         }

@@ -144,6 +144,33 @@ public sealed class AccountRunTests : AccountGame
     }
 
     [Fact]
+    public void WhoLeavesTheRunAtAGiftAndTakesAnotherThingLaterGetsOnlyThat()
+    {
+        EnterHall();
+        Enter(1);
+        StepUntil(static () => GameManager.CanContinueGame, "its first save");
+        TakeFromGift(0);
+        GameManager.Instance.LeaveForLater();
+        StepUntil(static () => Scenes.Current == GameScene.Hall && PortailtHallUIManager.instance != null, "the hall");
+        GameManager.Instance.ContinueGame();
+        StepUntil(static () => GameLogic.GameManager.Instance.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the same run");
+        TakeFromGift(2);
+        StepUntilAnswered();
+        var lost = new PlayerRequestBattleEndStats { battleID = Services.BattleLink.BattleID, gameDifficulty = 1, playerNumber = 1, chapter = 1, episode = 1, maxRoomNum = 10, maxBossNum = 1, roundTime = 600 };
+        Assert.Empty(Ask<CallbackBattleEndStats>(reply => ServiceNetworkManager.Instance.Service.BattleEndStatsAsync(lost, reply)).battleFixedReward);
+
+        // The server's two things come first, then those of the run.
+        static void TakeFromGift(int index)
+        {
+            var player = GameLogic.GameManager.Instance.GetLocalPlayer();
+            var gift = DungeonUnitManager.CreateUnitByPath<AwardTrigger>(player.Position, player.Scene, "devices/gift");
+            StepUntil(static () => GameLogic.GameManager.Instance.openAwardTriggerCount == 1, "the gift");
+            gift.Buy(player, index);
+            Step(2);
+        }
+    }
+
+    [Fact]
     public void WhatTheAccountWearsAndHasLearnedComesAlong()
     {
         EnterHall();

@@ -116,10 +116,12 @@ public class AwardTrigger : InteractableDungeonUnit<PrefabDataAwardTrigger>
         else
         {
             FindFixed(player.PlayerIndex).selectIndex = slotIndex;
-            if (player.IsLocalPlayer)
-            {
-                OVEvent.ViewLayerEvent.Invoke(new FinishSelectAwardTrigger { selectOutGameItemIndex = slotIndex });
-            }
+        }
+
+        // Whoever begins the room again, having left the run, may have taken something else before.
+        if (fixedCount > 0 && player.IsLocalPlayer)
+        {
+            OVEvent.ViewLayerEvent.Invoke(new FinishSelectAwardTrigger { selectOutGameItemIndex = chosen < 0 ? slotIndex : -1 });
         }
 
         MarkSellDataUsed(player.PlayerIndex);

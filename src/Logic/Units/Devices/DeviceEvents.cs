@@ -49,9 +49,10 @@ public struct UIBrandRefresherPanelRefresh
     public Player player;
 }
 
-/// <summary>The local player chose one of the rewards that the server keeps.</summary>
+/// <summary>The local player has chosen where the server keeps rewards for him.</summary>
 public struct FinishSelectAwardTrigger
 {
+    /// <summary>-1 for one of the run's own.</summary>
     public int selectOutGameItemIndex;
 }
 
