@@ -70,10 +70,10 @@ public static class CheatCommands
             return;
         }
 
-        if (asset.data is WeaponData weapon && skill > 0)
+        if (asset.data is WeaponData weapon)
         {
-            weapon.weaponSkill = WeaponSkillDatabase.Instance.Get(skill);
-            weapon.IsGeneratedRandomWeaponSill = true;
+            weapon.GenerateRandomSpecialAttack();
+            weapon.weaponSkill = skill > 0 ? WeaponSkillDatabase.Instance.Get(skill) : weapon.weaponSkill;
         }
 
         if (asset.data is EquipData)

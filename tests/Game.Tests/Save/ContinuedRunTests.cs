@@ -211,6 +211,7 @@ public sealed class ContinuedRunTests : WholeGame
         var player = Logic.allPlayers[0];
         string[] gifts = ["hold 121", "add affix 0", "add affix 0", "hold 301", "wear relic 215", "wear relic 3063", "wear mod 101", "wear mod 205", "wear mod 311", "attach buff 1007"];
         Array.ForEach(gifts, gift => CheatCommands.Run(player, gift));
+        Assert.NotNull(player.Weapon.SpecialAttack);
         foreach (var chip in UpgradeCardDatabase.Instance.objects.GetKeys().Where(static (_, place) => place % 25 == 0).ToArray())
         {
             player.AddUpgradeCard(chip, false, default);
