@@ -188,7 +188,7 @@ internal sealed class TextLayout
         var code = Letters[index].Code;
         if (code is ' ' or '/')
         {
-            return true;
+            return !IsBeforeUnit(index);
         }
 
         if (index + 1 >= Letters.Count || NoLineEnd.Contains((char)code))
@@ -205,6 +205,12 @@ internal sealed class TextLayout
 
         return (IsIdeograph(code) || IsIdeograph(next)) && !NoLineStart.Contains((char)next);
     }
+
+    /// <summary>"4 s" stays together.</summary>
+    private bool IsBeforeUnit(int blank) => blank > 0 && Letters[blank].Code == ' ' && Letters[blank - 1].Code is >= '0' and <= '9'
+        && CodeAt(blank + 1) == 's' && !char.IsLetter((char)CodeAt(blank + 2));
+
+    private int CodeAt(int index) => index < Letters.Count ? Letters[index].Code : 0;
 
     /// <summary>Japanese words end in hiragana; the next begins with another kind of letter. "お" and "ご" belong to the next.</summary>
     private bool EndsWord(int index)

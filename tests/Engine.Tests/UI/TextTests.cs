@@ -17,6 +17,8 @@ public class TextTests
     [InlineData("one two three four", "one two\nthree four")]
     [InlineData("one\ntwo", "one\ntwo")]
     [InlineData("unbreakable", "unbreaka\nble")]
+    [InlineData("wwww 1 s.", "wwww\n1 s.")]
+    [InlineData("wwww 1 so.", "wwww 1\nso.")]
     [InlineData("a<color=#FF0000>b</color><b>c</b><br>d</b>", "abc\nd")]
     [InlineData("1<2 <x> a>b", "1<2 <x>\na>b")]
     public void LinesBreakWhereTheyMay(string text, string shown)
