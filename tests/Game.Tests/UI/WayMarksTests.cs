@@ -65,6 +65,15 @@ public sealed class WayMarksTests : IDisposable
         Assert.True(AlphaOverAHero(arrow, 100) < 0.5f);
     }
 
+    /// <summary>Its plate is longer than the row of points.</summary>
+    [Fact]
+    public void WhoStandsBehindTheEndOfTheRouteIsSeenThroughIt()
+    {
+        var route = screens.Windows.GetWindow<UIMobileBattleHUD>().mapRoute;
+        route.GameObject.SetActive(true);
+        Assert.True(AlphaOverAHero(route.GameObject, beside: route.GetComponent<UIRect>().Rect.Max.X + 45) < 0.5f);
+    }
+
     /// <summary>It swings to and fro over whoever waits beside it.</summary>
     [Fact]
     public void TheArrowDoesNotFlickerWhereItOnlyPassesOverAHero()
@@ -139,13 +148,13 @@ public sealed class WayMarksTests : IDisposable
     }
 
     /// <param name="below">Where his feet are, from the middle of the sign.</param>
-    private float AlphaOverAHero(GameObject sign, float below = 0)
+    private float AlphaOverAHero(GameObject sign, float below = 0, float beside = 0)
     {
         var hero = new GameObject("hero").AddComponent<PlayerDisplay>();
         GameManager.Instance.playerDisplays[1] = hero;
         hero.Enabled = false;
         var (place, canvas) = (sign.Transform.Position, sign.GetComponentInParent<Canvas>());
-        hero.Transform.Position = new Vector3(Camera.Main.ScreenToWorld(Vector2.Transform(new Vector2(place.X, place.Y - below), canvas.ToPixels)), 0);
+        hero.Transform.Position = new Vector3(Camera.Main.ScreenToWorld(Vector2.Transform(new Vector2(place.X + beside, place.Y - below), canvas.ToPixels)), 0);
         screens.Run(1);
         GameManager.Instance.playerDisplays.Remove(1);
         return sign.GetComponent<UIGroup>().Alpha;

@@ -34,6 +34,9 @@ public sealed class SeenThrough : Component
     /// <summary>It goes by itself, and is to be read until then: a sign beneath it can wait.</summary>
     public bool isBrief;
 
+    /// <summary>What lies behind its parts, where that is larger than they are.</summary>
+    [Optional] public UIRect plate;
+
     private UIRect own;
     private UIGroup group;
     private Canvas canvas;
@@ -49,7 +52,7 @@ public sealed class SeenThrough : Component
 
     protected override void Update()
     {
-        own ??= GetComponent<UIRect>();
+        own ??= plate ?? GetComponent<UIRect>();
         group ??= GameObject.GetOrAddComponent<UIGroup>();
         canvas ??= GetComponentInParent<Canvas>();
         cover = own.Rect.Transform(own.Transform.WorldMatrix);
