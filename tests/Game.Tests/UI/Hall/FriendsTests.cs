@@ -407,6 +407,22 @@ public sealed class FriendsTests : AccountGame
         Assert.True(Menu.Find<UIMultiPlayPanel>().window.isVisible);
     }
 
+    /// <summary>A guest has fewer buttons, so the price stands farther inside.</summary>
+    [Fact]
+    public void WhatARoomWaitsForIsNotHiddenByThePriceOfTheRun()
+    {
+        EnterBroad();
+        Menu.OpenOnlineRooms();
+        OnlineRooms.Create("", "");
+        StepUntil(static () => Menu.Find<UILobbyPanel>()?.window.isVisible == true, "the room");
+        Step(5);
+        var room = Menu.Find<UILobbyPanel>();
+        Assert.False(AreaOf(room.waitingText).Overlaps(AreaOf(room.readyButton.GetComponentInChildren<RunCost>())));
+        Assert.False(AreaOf(room.waitingText).Overlaps(AreaOf(room.seats[0])));
+
+        static Rect AreaOf(Component part) => part.GetComponent<UIRect>().Rect.Transform(part.Transform.WorldMatrix);
+    }
+
     protected override void Leave()
     {
         GameBuild.IsKeyboard = false;
