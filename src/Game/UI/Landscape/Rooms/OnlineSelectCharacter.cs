@@ -36,8 +36,9 @@ public sealed class OnlineSelectCharacter : SelectCharacter
     {
         players.Clear();
 
-        // Each has the colour here that he has in the battle.
-        players.AddRange(MatchmakingManager.InBattleOrder(Lobby.GetLobbyMembers().Where(static member => member.dataReady), static member => member.playerID, Lobby.GetOwnerID()));
+        // Each has the colour here that he has on this screen in the battle, where a player comes first on his own.
+        players.AddRange(MatchmakingManager.InBattleOrder(Lobby.GetLobbyMembers().Where(static member => member.dataReady), static member => member.playerID, Lobby.GetOwnerID())
+            .OrderBy(static member => member.playerID != Lobby.GetSelfID()));
     }
 
     /// <summary>Whoever is ready takes that back first, by its button.</summary>
