@@ -1,4 +1,5 @@
 #pragma warning disable RS0030 // Content is read on several threads before any battle.
+using System.IO;
 using System.Threading.Tasks;
 
 namespace GameLogic;
@@ -28,11 +29,16 @@ public static class ContentDatabases
         LoadConfig();
     }
 
-    /// <summary>The same while frames go by: each step sets up at most one database and tells how much is done, from 0 to 1.</summary>
+    /// <summary>The same while frames go by: each step sets up at most one database and tells how much is done, from 0 to 1. Ends at a file that is missing.</summary>
     /// <param name="wait">Each step sets up one, however long that takes.</param>
     public static IEnumerable<float> LoadStepwise(bool wait)
     {
         var all = BeginLoading();
+        if (Array.Find([GameConfig.RES_PATH, AllAudioCollection.resPath, .. Array.ConvertAll(all, static database => database.Path)], static path => !Resources.Exists(path)) is { } missing)
+        {
+            throw new FileNotFoundException(missing + " is missing");
+        }
+
         for (var done = 0; done < all.Length;)
         {
             if (wait || all[done].Read.IsCompleted)
@@ -116,12 +122,12 @@ public static class ContentDatabases
     private static LoadingDatabase Begin<T>(string path, Action<T> init)
     {
         var records = Task.Run(() => ContentSerializer.ReadResource<T>(path));
-        return new LoadingDatabase(records, () =>
+        return new LoadingDatabase(path, records, () =>
         {
             init(records.GetAwaiter().GetResult());
             Log.Info(path + " Loaded");
         });
     }
 
-    private readonly record struct LoadingDatabase(Task Read, Action SetUp);
+    private readonly record struct LoadingDatabase(string Path, Task Read, Action SetUp);
 }

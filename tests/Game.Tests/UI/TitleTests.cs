@@ -12,6 +12,7 @@ public sealed class TitleTests : IResourceSource, IDisposable
 {
     private readonly IResourceSource whole = Resources.Source;
     private readonly bool wasLoaded = GameManager.StaticDataInited;
+    private byte[] damaged;
 
     public void Dispose() => (Resources.Source, GameManager.StaticDataInited) = (whole, wasLoaded);
 
@@ -34,9 +35,12 @@ public sealed class TitleTests : IResourceSource, IDisposable
         Assert.Null(MobileLoadManager.Instance);
     }
 
-    [Fact]
-    public void WhoseGameIsDamagedIsToldSoAndDoesNotWaitForEver()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoseGameIsDamagedIsToldSoAndDoesNotWaitForEver(bool isMissing)
     {
+        damaged = isMissing ? null : [1, 2, 3];
         Open(this);
         var question = UIManager.Instance.confirmationDialog;
         for (var i = 0; i < 600 && !question.IsPanelActive(); i++)
@@ -69,9 +73,11 @@ public sealed class TitleTests : IResourceSource, IDisposable
         }
     }
 
-    bool IResourceSource.Exists(string path) => whole.Exists(path);
+    private static bool IsDamaged(string path) => path == Database.ResourceRoot + AchievementUnlockDatabase.resPath;
 
-    byte[] IResourceSource.ReadBytes(string path) => path == Database.ResourceRoot + AchievementUnlockDatabase.resPath ? [1, 2, 3] : whole.ReadBytes(path);
+    bool IResourceSource.Exists(string path) => IsDamaged(path) ? damaged != null : whole.Exists(path);
+
+    byte[] IResourceSource.ReadBytes(string path) => IsDamaged(path) ? damaged : whole.ReadBytes(path);
 
     string IResourceSource.FileOf(string path) => whole.FileOf(path);
 }
