@@ -531,10 +531,12 @@ public sealed class UnitDisplayTests : IDisposable
     }
 
     [Fact]
-    public void TheNameOverASmallHeroIsAsLargeAsThatOfOthers()
+    public void NameAndNumbersOverASmallHeroAreAsLargeAsThoseOfOthers()
     {
+        HintNumberTemplates.Register();
         var hero = battle.AddHero(LSVector2.zero, 0);
-        var name = Show<PlayerDisplay>(hero, "Displays/hero").playerName.Transform;
+        var display = Show<PlayerDisplay>(hero, "Displays/hero");
+        var name = display.playerName.Transform;
         App.Step();
         var (size, height) = (name.WorldMatrix.M11, name.Position.Y);
         hero.AddUpgradeCard(Thimble, true, default);
@@ -545,6 +547,8 @@ public sealed class UnitDisplayTests : IDisposable
 
         Assert.Equal(size, name.WorldMatrix.M11, 0.01f);
         Assert.Equal(height / 2, name.Position.Y, 0.01f);
+        display.ShowDamageNum(-3, HintNumberType.Player);
+        Assert.Equal(1, display.GetComponentInChildren<HintNumber>().size.WorldMatrix.M11, 0.01f);
     }
 
     [Fact]

@@ -49,6 +49,7 @@ public partial class ActorDisplay
         if (HintNumberManager.Instance.ShowAt(place, value, type, false) is { } number)
         {
             AddChild(number.GameObject, 0);
+            number.size.LocalScale = Vector2.One / Transform.LocalScale;
         }
     }
 

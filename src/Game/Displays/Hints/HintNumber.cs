@@ -21,9 +21,13 @@ public sealed class HintNumber : Component, IAnimationListener, IDisplayDeSpawne
     public SpriteRenderer icon;
     public GameObject lamp;
 
+    /// <summary>Takes back the size of what it hangs on: over small and large ones alike it is to be read.</summary>
+    public Transform size;
+
     public void Play(int num, bool enableDynamicRender)
     {
         GameObject.SetActive(true);
+        size.LocalScale = Vector2.One;
         textMesh.Text = TextOf(num);
         if (icon != null)
         {
@@ -52,6 +56,7 @@ public sealed class HintNumber : Component, IAnimationListener, IDisplayDeSpawne
         if (GameObject.ActiveSelf)
         {
             Transform.SetParent(null);
+            Transform.LocalScale = size.LocalScale = Vector2.One;
         }
     }
 

@@ -52,7 +52,8 @@ public static class HintNumberTemplates
         var end = Animate(root, TweenProperty.Scale, Vector4.One, new Vector4(0.6f), Fade, Ease.InQuad, kind.Stays);
         end.Callback = nameof(HintNumber.OnAniEnd);
 
-        var body = new GameObject("body", root.Transform);
+        number.size = new GameObject("size", root.Transform).Transform;
+        var body = new GameObject("body", number.size);
         Animate(body, TweenProperty.Scale, new Vector4(kind.Burst ? 0.2f : 0.4f), Vector4.One, kind.Burst ? 0.22f : 0.16f, Ease.OutBack);
         Animate(body, TweenProperty.Position, default, new Vector4(0, kind.Burst ? 0.12f : 0.38f, 0, 0), kind.Stays + Fade, Ease.OutCubic);
         if (kind.Burst)
