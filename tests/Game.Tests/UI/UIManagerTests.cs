@@ -141,6 +141,15 @@ public sealed class UIManagerTests
         Assert.True(panel.aniObj.ActiveSelf);
         manager.ClearLoadingTask();
         Assert.False(panel.GameObject.ActiveSelf);
+
+        // What lies beneath a wait cannot be pressed from the first moment on.
+        Input.SetMouse(new(App.Width / 2f, App.Height / 2f));
+        manager.commonTip.ShowTip();
+        Step(0.2f);
+        Assert.Equal((0f, true), (manager.commonTip.look.Alpha, UIEvents.IsOverWidget));
+        manager.commonTip.Hide();
+        Step(0.2f);
+        Assert.False(UIEvents.IsOverWidget);
     }
 
     [Fact]
