@@ -144,8 +144,11 @@ public sealed class QuickChatTests : IDisposable
             places.Add(GameManager.Instance.playerDisplays[slot].Sentence.Place);
         }
 
-        // Who rescues him reads the key for it.
-        var helper = GameManager.Instance.playerDisplays[2];
+        // Who has fallen calls for help, and who rescues him reads what it costs and the key for it.
+        var (fallen, helper) = (GameManager.Instance.playerDisplays[1], GameManager.Instance.playerDisplays[2]);
+        fallen.ghostBar.GameObject.SetActive(true);
+        screens.Run();
+        Assert.False(fallen.RescueCost.Value.Grow(-0.01f).Overlaps(fallen.Sentence.Place));
         helper.interactHint.SetActive(true);
         screens.Run();
         var (sign, words) = (helper.RescueSign.Value, helper.Sentence.Place);

@@ -43,6 +43,9 @@ public sealed partial class PlayerDisplay : ActorDisplay
     private const float KeyHeight = 0.75f;
     private static readonly Vector2 KeySize = new(2, 0.55f);
 
+    /// <summary>The number stands above its bar.</summary>
+    private static readonly Vector2 CostSize = new(0.7f, 0.4f);
+
     [Optional] public SpineAnimationColor blinkComp;
     [Optional] public GameObject aimingDirectionMarker;
     [Optional] public GameObject interactHint;
@@ -92,6 +95,11 @@ public sealed partial class PlayerDisplay : ActorDisplay
     /// <summary>Where he reads whom he may rescue; null while there is nobody.</summary>
     public Rect? RescueSign => interactHint is { ActiveInHierarchy: true, Transform.Position: var hand }
         ? new Rect(hand.X - HintSize.X / 2, hand.Y - HintSize.Y / 2, HintSize.X, 1.5f * HintSize.Y)
+        : null;
+
+    /// <summary>Where others read what it costs to help him up; null while he stands.</summary>
+    public Rect? RescueCost => ghostBar is { GameObject.ActiveInHierarchy: true, Transform.Position: var bar }
+        ? new Rect(bar.X - CostSize.X / 2, bar.Y - CostSize.Y / 4, CostSize.X, CostSize.Y)
         : null;
 
     public InputPlayer RewiredInput => Entity == null ? null : RewiredInputManager.Instance.GetRewired(Entity.PlayerIndex);

@@ -61,7 +61,7 @@ public sealed class UIPlayerMessage : Component
         }
     }
 
-    /// <summary>To what was said before, and to who may be rescued with which key; downwards where there is no room above.</summary>
+    /// <summary>To what was said before, and to who may be rescued, with which key and for how much life; downwards where there is no room above.</summary>
     private Vector2 GiveWay(CameraRig rig, Vector2 place, Vector2 size)
     {
         var above = FindRoom(place, size, true);
@@ -77,6 +77,7 @@ public sealed class UIPlayerMessage : Component
             {
                 LeaveFree(friend.Sentence is { } other && other.turn < turn ? other.Place : null);
                 LeaveFree(friend.RescueSign);
+                LeaveFree(friend.RescueCost);
             }
         }
 
