@@ -911,6 +911,18 @@ public sealed class UnitDisplayTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("gate", "open")]
+    [InlineData("gate_in", "shut")]
+    public void ARingThatLeadsNowhereIsShut(string name, string animation)
+    {
+        var template = PrefabDataManager.Instance.GetPrefaData(PrefabDataManager.Instance.GetPrefaDataHashCodeByName(name));
+        var display = Show<P2PPortalDisplay>(template.CreateEntity(LSVector2.one, battle.Room), template.displayObjPath);
+        battle.Room.ActivePortal(true);
+        App.Step();
+        Assert.Equal(animation, display.GameObject.GetComponentInChildren<SkeletonAnimation>(true).State.GetCurrent(0).Animation.Name);
+    }
+
     [Fact]
     public void WhoStepsFromOneBoxOfSuppliesToTheNextSeesWhatThatOneOffers()
     {
