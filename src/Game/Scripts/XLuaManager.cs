@@ -16,7 +16,8 @@ public sealed class XLuaManager : Singleton<XLuaManager>
 
     // What scripts print stands in the log. Modules come from the pack and from nowhere else. When a script catches what failed
     // in a function of the game, that function has been left without its end, and the next failure would end the program;
-    // a return from the script to the game puts this right.
+    // a return from the script to the game puts this right. A coroutine could not rest on the way, and what the game failed in
+    // there would go unnoticed: so it is the game's function that takes this way, and its failure is raised once more.
     private const string surroundings = """
         local log, load_signed, through_game = ...
         function print(...)
@@ -25,12 +26,27 @@ public sealed class XLuaManager : Singleton<XLuaManager>
             log(table.concat(words, "\t"))
         end
 
+        local function at_once(call, ...)
+            local given, results = table.pack(...), nil
+            through_game(function() results = table.pack(call(table.unpack(given, 1, given.n))) end)
+            return table.unpack(results, 1, results.n)
+        end
+
+        local function in_coroutine() return not select(2, coroutine.running()) end
+
         for _, name in ipairs { "pcall", "xpcall" } do
             local catch = _G[name]
             _G[name] = function(...)
-                local given, results = table.pack(...), nil
-                through_game(function() results = table.pack(catch(table.unpack(given, 1, given.n))) end)
-                return table.unpack(results, 1, results.n)
+                if in_coroutine() then return catch(...) end
+                return at_once(catch, ...)
+            end
+        end
+
+        local catch = pcall
+        for name, call in pairs(XLuaUtil) do
+            XLuaUtil[name] = function(...)
+                if in_coroutine() then return select(2, assert(at_once(catch, call, ...))) end
+                return call(...)
             end
         end
 

@@ -52,6 +52,26 @@ public sealed class XLuaManagerTests : IDisposable
         Assert.Contains(said, words => words.Contains("Index (zero based)"));
     }
 
+    [Fact]
+    public void ACoroutineCanRestWhileItCatchesAndHearsOfFailures()
+    {
+        Start(("GameMain.lua", """
+            GameMain = { Start = function()
+                local steps = coroutine.wrap(function()
+                    print(pcall(function(...) return coroutine.yield('rests'), ... end, nil, 'b'))
+                    for i = 1, 3 do print(i, (pcall(XLuaUtil.Format, '{5}', i, i))) end
+                    print(XLuaUtil.Format('{0}-{1}', 'a', nil))
+                    XLuaUtil.Format('{5}', 'a', 'b')
+                end)
+                print(steps())
+                print(pcall(steps, 'goes on') and 'unnoticed' or 'heard')
+                XLuaUtil.Format('{5}', 'a', 'b')
+            end }
+            """));
+        Assert.Equal(["rests", "true\tgoes on\tnil\tb", "1\tfalse", "2\tfalse", "3\tfalse", "a-", "heard"], said.Where(words => words.Length < 30).TakeLast(7));
+        Assert.Contains(said, words => words.Contains("Index (zero based)"));
+    }
+
     [Theory]
     [InlineData(true, "has invalid signature!")]
     [InlineData(false, "length less than 128!")]
