@@ -924,6 +924,31 @@ public sealed class UnitDisplayTests : IDisposable
     }
 
     [Fact]
+    public void TheMapShowsOverAPortalWhoWentThroughFirstAndIsNotBack()
+    {
+        Player[] players = [battle.AddHero(LSVector2.zero, 0), battle.AddHero(LSVector2.zero, 1)];
+        foreach (var player in players)
+        {
+            GameManager.Instance.playerDisplays[player.PlayerIndex] = Show<PlayerDisplay>(player, "Displays/hero");
+        }
+
+        P2PPortal[] portals = [.. new[] { LSVector2.one, new LSVector2(3, 3) }.Select(place => DungeonUnitManager.CreateUnitByName<P2PPortal>(place, battle.Room, "gate"))];
+        (portals[0].TargetP2PPortal, portals[1].TargetP2PPortal, portals[0].showPlayerMiniMapIcon) = (portals[1], portals[0], true);
+        var display = Show<P2PPortalDisplay>(portals[0], "Displays/machines/gate");
+        var face = display.miniMapPlayerIcon.GetComponent<SpriteRenderer>();
+        foreach (var (portal, player, shown) in new[] { (0, 0, "interface/face_wick"), (0, 1, "interface/face_wick"), (1, 0, "interface/face_sedge"), (1, 1, null) })
+        {
+            portals[portal].Interacted(players[player]);
+            App.Step();
+            Assert.Equal(shown, face.GameObject.ActiveSelf ? face.Sprite.Name : null);
+        }
+
+        var sign = display.miniMapIcon.GetComponent<SpriteRenderer>().Bounds;
+        Assert.Equal(sign.Center.X, face.Bounds.Center.X, 0.1f);
+        Assert.InRange(face.Bounds.Min.Y, sign.Center.Y + sign.Height / 4, sign.Max.Y);
+    }
+
+    [Fact]
     public void WhoStepsFromOneBoxOfSuppliesToTheNextSeesWhatThatOneOffers()
     {
         var player = battle.AddHero(LSVector2.zero, 0);
