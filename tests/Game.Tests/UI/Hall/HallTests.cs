@@ -66,6 +66,17 @@ public sealed class HallTests : IDisposable
         UIMobileUpgraderCell Known() => lab.GameObject.GetComponentInChildren<UIMobileUpgraderCell>();
     }
 
+    /// <summary>Two fingers were faster than the page, which comes for the first time. It raises what it shows.</summary>
+    [Fact]
+    public void OfTwoWeaponsPressedTogetherThePageShowsTheOneThatItRaises()
+    {
+        AssetData[] both = [AssetDatabase.Instance.Get(111), AssetDatabase.Instance.Get(121)];
+        Array.ForEach(both, hall.ShowWeaponUpgradeDetail);
+        Wait(60);
+        Assert.Equal(((WeaponData)both[1].data).LocalizedName(), hall.GetWindow<PortraitUIMobileWeaponUpgraderDetail>().weaponInfo.nameLabel.Text);
+        Assert.Equal(1, hall.SubPageCount);
+    }
+
     [Fact]
     public void AChapterIsChosenByItsSignTooAndPiecesAreNoButtons()
     {

@@ -20,8 +20,15 @@ public sealed partial class PortailtHallUIManager
             return;
         }
 
+        var isAwaited = !windows.ContainsKey(name);
         CheckOutPrefab<T>(name, window =>
         {
+            if (isAwaited)
+            {
+                // Another press may have brought it a moment ago. It would go on showing that, but act on what it is given now.
+                window.window.Hide();
+            }
+
             window.window.ShowChildren();
             before?.Invoke(window);
             InternalShow(window);
