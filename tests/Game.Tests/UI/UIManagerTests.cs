@@ -130,6 +130,20 @@ public sealed class UIManagerTests
         Assert.False(hint.GameObject.ActiveSelf);
     }
 
+    /// <summary>Some deeds are done by leaving a floor.</summary>
+    [Fact]
+    public void NewsOfDeedsWaitsForTheEndOfTheLoadingScreen()
+    {
+        var news = manager.achievementHint;
+        news.Tell("icons/mirror", "Clean sheet", "Leave the first floor without losing life.");
+        Step(0.5f);
+        manager.ShowNormalLoading(true, null);
+        Step(8);
+        manager.ShowNormalLoading(false, null);
+        Step(3);
+        Assert.True(news.achievementBGAni.ActiveSelf);
+    }
+
     [Fact]
     public void OnlyALongWaitIsSeen()
     {

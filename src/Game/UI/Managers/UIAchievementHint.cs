@@ -70,10 +70,10 @@ public sealed class UIAchievementHint : Component
         achievementBGAni.SetActive(false);
     }
 
-    /// <summary>Never over a window that has to be answered or read in the hall, nor over its lessons or while a king fights: what it covered is told again when that has gone.</summary>
+    /// <summary>Never over a window that has to be answered or read in the hall, nor over its lessons, while a king fights or under a loading screen: what it covered is told again when that has gone.</summary>
     protected override void Update()
     {
-        var tells = achievementShowQueue.Count > 0 && InputLimits.Player == null && InGameUIManager.instance?.ShowsKing != true && PortailtHallUIManager.instance is not { SubPageCount: > 0 }
+        var tells = achievementShowQueue.Count > 0 && !UIManager.Instance.IsShowingLoading && InputLimits.Player == null && InGameUIManager.instance?.ShowsKing != true && PortailtHallUIManager.instance is not { SubPageCount: > 0 }
             && UI.PortraitMainMenuTutorialManager.instance?.InTutorial != true;
         if (tells && !achievementBGAni.ActiveSelf)
         {
