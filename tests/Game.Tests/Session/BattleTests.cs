@@ -1027,6 +1027,24 @@ public sealed class BattleTests : WholeGame
     }
 
     [Fact]
+    public void WhoWaitsForAnotherObeliskReadsThatItHasSomethingForHim()
+    {
+        BeginRun("seed=7,weapon=111");
+        var player = Logic.GetLocalPlayer();
+        var obelisk = DungeonUnitManager.CreateUnitByPath(player.Position + new LSVector2(-2, 2), player.Scene, "machines/obelisk");
+        var refresher = (ObeliskRefresher)DungeonUnitManager.CreateUnitByPath(player.Position + new LSVector2(2, 2), player.Scene, "machines/refresher");
+        Step(10);
+        player.Attr.Energy = refresher.RealCost;
+        refresher.Interacted(player);
+        player.Position = obelisk.Position + new LSVector2(0, -0.6f);
+        StepUntil(() => obelisk.MarkDestroy, "the other obelisk");
+        Step(20);
+        var other = Assert.Single(DungeonUnitManager.FindUnitsByType<RelicObelisk>(player.Scene));
+        var display = DungeonUnitDisplayManager.Instance.GetDisplayById<RelicObeliskDisplay>(other.UnitId);
+        Assert.Equal((true, false), (display.commonHint.ActiveSelf, display.notAvailableHint.ActiveSelf));
+    }
+
+    [Fact]
     public void WhatIsToldOfAThingAtThePicturesEdgeIsSeenWhole()
     {
         GameBuild.IsKeyboard = true;

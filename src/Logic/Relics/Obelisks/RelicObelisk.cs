@@ -62,6 +62,15 @@ public partial class RelicObelisk : Relic<PrefabDataRelicObelisk>
             DrawOffer(player);
             playerBuyTimes[player] = 0;
         }
+
+        // Whoever waited where it was put up has heard of it before it had anything for him.
+        foreach (var player in FindThoseAtIt())
+        {
+            if (player.CanTriggerUnitInCurrentState(this))
+            {
+                ShowTip(player, true);
+            }
+        }
     }
 
     public override void OnDestroy()
