@@ -487,6 +487,27 @@ public sealed class BattleTests : WholeGame
         Assert.Equal((0.3f, 0.6f), (panels[2].GetComponent<UIGroup>().Alpha, panels[0].GetComponent<UIGroup>().Alpha));
     }
 
+    [Fact]
+    public void AWayBackThatIsShutKeepsItsSignWhenSomebodyComesOutOfASecretRoom()
+    {
+        BeginRun("seed=7,weapon=111");
+        LogicSceneChangeManager.Instance.GoNextFloor(false);
+        StepUntil(static () => LogicSceneChangeManager.Instance.Episode == 2 && Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the second floor");
+        Step(10);
+        var player = Logic.allPlayers[0];
+        var door = player.Scene.doors.Find(static door => door.CurrentState == Door.DoorState.Open);
+        var display = DungeonUnitDisplayManager.Instance.GetDisplayById<DoorDisplay>(door.UnitId);
+        door.Close();
+        door.BrokenDoor = true;
+        Step(5);
+        Assert.Null(display.RewardPlace);
+        door.Open();
+        Step(5);
+        player.AddToExploredScenes(player.Scene);
+        Step(5);
+        Assert.NotNull(display.RewardPlace);
+    }
+
     /// <summary>Where he stands outside the picture, the sentence is kept at its edge.</summary>
     [Fact]
     public void WhatAFriendSaysIsReadThroughThePanelOverIt()

@@ -182,7 +182,9 @@ public sealed class DoorDisplay : DungeonUnitDisplay<Door>
     {
         ShowProgress();
         SetMiniMapIconByCurrentState();
-        ShowReward(Entity.CurrentState == Door.DoorState.Open);
+
+        // A way back that is shut for good has a sign as well.
+        ShowReward(Entity.CurrentState == Door.DoorState.Open || RewardPlace != null);
     }
 
     /// <summary>A bonfire makes the rooms behind the doors unknown again, though not the player's own.</summary>
