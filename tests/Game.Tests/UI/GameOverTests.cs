@@ -196,6 +196,7 @@ public sealed class GameOverTests : IDisposable
         Answer();
         screens.Run(5);
         Assert.Equal((true, false), (window.handNode.ActiveInHierarchy, window.leaveButtons.GetComponent<UIGroup>().Interactable));
+        Assert.Equal((true, false), (InputLimits.CanReceiveKeys(window.agentUp.GameObject), InputLimits.CanReceiveKeys(window.adBtnGroup)));
     }
 
     [Theory]

@@ -86,6 +86,10 @@ public sealed partial class UIMobileGameOver
             handNode.SetActive(true);
             npcNode.SetActive(true);
             ShowDieGuideMask(target.GameObject, guide);
+
+            // Keys stay out of the dark too.
+            InputLimits.ReleaseKeys(target.GameObject);
+            InputLimits.LimitKeys(target.GameObject);
             UIEvents.Select(target.GameObject);
         }
     }
