@@ -164,8 +164,9 @@ public sealed class MobileLoadManager : Component
         {
             Notice.window.Show();
         }
-        else if (!DeveloperKeys.StaysAtTitle)
+        else if (!GameBuild.IsKeyboard && !DeveloperKeys.StaysAtTitle)
         {
+            // On broad screens the first press tells what the player holds.
             btnStartGame();
         }
     }

@@ -14,7 +14,7 @@ public sealed class TitleTests : IResourceSource, IDisposable
     private readonly bool wasLoaded = GameManager.StaticDataInited;
     private byte[] damaged;
 
-    public void Dispose() => (Resources.Source, GameManager.StaticDataInited) = (whole, wasLoaded);
+    public void Dispose() => (Resources.Source, GameManager.StaticDataInited, GameBuild.IsKeyboard) = (whole, wasLoaded, false);
 
     /// <summary>Closing it is no wish to go in either.</summary>
     [Fact]
@@ -49,6 +49,22 @@ public sealed class TitleTests : IResourceSource, IDisposable
         }
 
         Assert.Equal((true, Texts.Get("Start_Damaged")), (question.IsPanelActive(), question.descriptionText.Text));
+    }
+
+    /// <summary>The first press tells what he holds.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void OnBroadScreensTheTitleWaitsForThePlayer(bool broad)
+    {
+        GameBuild.IsKeyboard = broad;
+        Open(whole);
+        for (var i = 0; i < 300 && MobileLoadManager.Instance != null; i++)
+        {
+            App.Step(1 / 60f);
+        }
+
+        Assert.Equal(broad, MobileLoadManager.Instance is { startHint.GameObject.ActiveInHierarchy: true });
     }
 
     private static void Open(IResourceSource resources)
