@@ -1833,14 +1833,15 @@ public sealed class BattleTests : WholeGame
         }
     }
 
-    /// <summary>With others somebody else may go on, or call the boss.</summary>
+    /// <summary>With others somebody else may go on, call the boss or open a rift.</summary>
     [Theory]
-    [InlineData("bench", true)]
-    [InlineData("bench", false)]
-    [InlineData("obelisk", false)]
-    [InlineData("bonfire", false)]
-    [InlineData("furnace", false)]
-    public void NobodyComesIntoAFightBehindThePageOfAMachine(string machine, bool isBoss)
+    [InlineData("bench", "boss")]
+    [InlineData("bench", "rift")]
+    [InlineData("bench", "next room")]
+    [InlineData("obelisk", "next room")]
+    [InlineData("bonfire", "next room")]
+    [InlineData("furnace", "next room")]
+    public void NobodyComesIntoAFightBehindThePageOfAMachine(string machine, string fight)
     {
         BeginRun("seed=7,weapon=111");
         StepUntil(static () => Logic.allPlayers[0].Scene.doors.Exists(static door => door.CurrentState == Door.DoorState.Open), "the first door");
@@ -1851,10 +1852,14 @@ public sealed class BattleTests : WholeGame
         unit.Interacted(player);
         Step(5);
         Assert.NotNull(InputLimits.Player);
-        if (isBoss)
+        if (fight == "boss")
         {
             var boss = DungeonUnitManager.CreateMonsterByData(player.Position, player.Scene, MonsterDatabase.Instance.Get(18));
             OVEvent.ViewLayerEvent.Invoke(new CustomEvents.BattleBoss { show = true, boss = boss });
+        }
+        else if (fight == "rift")
+        {
+            ((Rift)DungeonUnitManager.CreateUnitByPath(player.Position, player.Scene, "machines/rift")).Interacted(player);
         }
         else
         {
@@ -1864,8 +1869,8 @@ public sealed class BattleTests : WholeGame
         StepUntil(
             () =>
             {
-                player.Position += isBoss ? LSVector2.zero : new LSVector2(0, 0.1f);
-                return player.Scene.monsters.Count > 0;
+                player.Position += fight == "next room" ? new LSVector2(0, 0.1f) : LSVector2.zero;
+                return player.Scene.monsters.Count > 0 || player.Scene.CurrentState == DungeonRoomState.Raid;
             },
             "the fight");
         Step(5);

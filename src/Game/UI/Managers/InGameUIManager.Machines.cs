@@ -22,7 +22,7 @@ public sealed partial class InGameUIManager
         }
     }
 
-    /// <summary>With others the next room, or the boss of this one, comes while the player is busy at a machine or reads: what only tells of a thing goes by itself.</summary>
+    /// <summary>With others the next room, the boss of this one or a raid comes while the player is busy at a machine or reads: what only tells of a thing goes by itself.</summary>
     private void WatchFights()
     {
         OVEvent.ViewLayerEvent.Connect<LocalPlayerChangeScene>(e =>
@@ -39,6 +39,7 @@ public sealed partial class InGameUIManager
                 LookUp();
             }
         });
+        OVEvent.ViewLayerEvent.Connect<ShowRaidTip>(_ => LookUp());
     }
 
     /// <summary>Something happens to the player that he has to see.</summary>
