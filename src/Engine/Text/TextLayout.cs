@@ -203,7 +203,8 @@ internal sealed class TextLayout
             return next is < '0' or > '9';
         }
 
-        return (IsIdeograph(code) || IsIdeograph(next)) && !NoLineStart.Contains((char)next);
+        // "4秒" stays together.
+        return (IsIdeograph(code) || (IsIdeograph(next) && code is not (>= '0' and <= '9'))) && !NoLineStart.Contains((char)next);
     }
 
     /// <summary>"4 s" stays together.</summary>

@@ -33,6 +33,7 @@ public class TextTests
     [InlineData("一二三四五六。", "一二三四\n五六。")]
     [InlineData("熱い炉くずが飛ぶ", "熱い\n炉くずが\n飛ぶ")]
     [InlineData("一二三四-5%", "一二三四\n-5%")]
+    [InlineData("一二三四5秒后六", "一二三四\n5秒后六")]
     [InlineData("ちいさなうつわ", "ちいさなう\nつわ")]
     [InlineData("•\u00A0ちいさなうつわ", "•\u00A0ちいさな\nうつわ")]
     public void SignsBreakBetweenWordsAndLeaveNoneAlone(string text, string shown)
