@@ -16,7 +16,7 @@ public sealed class SimpleUIGradient : MeshEffect
     public Type GradientType;
     public float Offset;
 
-    /// <summary>Evenly spread colours: "persimmon, marigold".</summary>
+    /// <summary>Evenly spread colours: "persimmon, marigold". A letter has corners only at its edges, so one line of text shows the first and the last.</summary>
     public string gradient
     {
         set => colors = Array.ConvertAll(value.Split(','), static name => Palette.TryRead(name, out var color) ? color : throw new FormatException($"{name} is no colour"));
