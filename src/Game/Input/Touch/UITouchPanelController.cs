@@ -104,7 +104,8 @@ public sealed partial class UITouchPanelController : Component
 
         foreach (var other in GameLogic.GameManager.Instance.allPlayers)
         {
-            if (other != player && other.NeedRescue && LSVector2.Distance(other.BodyPosition, player.BodyPosition) <= rescue.rescueDistance)
+            // One helper is enough.
+            if (other != player && other.NeedRescue && (other.Rescuer ?? player) == player && LSVector2.Distance(other.BodyPosition, player.BodyPosition) <= rescue.rescueDistance)
             {
                 return other;
             }
