@@ -1008,28 +1008,6 @@ public sealed class BattleTests : WholeGame
     }
 
     [Fact]
-    public void WhoStandsByWhileAnotherHelpsIsOfferedNoHelpToGive()
-    {
-        BeginRun("seed=7,players=3,weapon=111");
-        for (var seat = 0; seat < 3; seat++)
-        {
-            Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue }, seat);
-        }
-
-        Step(60);
-        var (helper, fallen) = (Logic.allPlayers[1], Logic.allPlayers[2]);
-        fallen.ChangeHPDirect(-fallen.Attr.Hp, false, true, true);
-        StepUntil(() => fallen.NeedRescue, "the fall");
-        fallen.Position = helper.Position = Logic.allPlayers[0].Position;
-        Step(10);
-        var button = InGameUIManager.instance.uiTouchController.rescueButton;
-        Assert.True(button.ActiveSelf);
-        helper.RescueTarget(fallen);
-        Step(10);
-        Assert.Equal((helper, false), (fallen.Rescuer, button.ActiveSelf));
-    }
-
-    [Fact]
     public void AnExitThatOpensWhileTheOnlyDeviceCatchesUpIsNotShutForEver()
     {
         BeginRun("seed=7,weapon=111");

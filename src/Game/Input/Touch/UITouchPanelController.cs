@@ -104,8 +104,7 @@ public sealed partial class UITouchPanelController : Component
 
         foreach (var other in GameLogic.GameManager.Instance.allPlayers)
         {
-            // One helper is enough.
-            if (other != player && other.NeedRescue && (other.Rescuer ?? player) == player && LSVector2.Distance(other.BodyPosition, player.BodyPosition) <= rescue.rescueDistance)
+            if (other != player && other.NeedRescue && LSVector2.Distance(other.BodyPosition, player.BodyPosition) <= rescue.rescueDistance)
             {
                 return other;
             }
