@@ -23,7 +23,19 @@ public sealed partial class GameManager
     public ScriptedInput ScriptedInput { get; set; }
 
     /// <summary>Plays in the player's place; asked before the simulation steps.</summary>
-    public Action Pilot { get; set; }
+    public Action Pilot
+    {
+        get;
+        set
+        {
+            field = value;
+            foreach (var display in playerDisplays.Values)
+            {
+                // Else the hero would go on as the last pilot left him.
+                display.TakeUpInput();
+            }
+        }
+    }
 
     /// <summary>Starts a run on this device; the rooms follow by and by.</summary>
     public void StartSinglePlayer(uint seed, params CStartBattleData[] players) =>

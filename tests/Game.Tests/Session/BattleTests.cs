@@ -1181,6 +1181,18 @@ public sealed class BattleTests : WholeGame
         Assert.Equal(-1, player.inputData.moveDegree);
     }
 
+    [Fact]
+    public void WhoeverSendsThePilotAwayStandsStill()
+    {
+        BeginRun("seed=7,weapon=111");
+        var player = Logic.allPlayers[0];
+        GameManager.Instance.Pilot = new Autopilot().Update;
+        StepUntil(() => player.inputData.moveDegree > 0, "his step");
+        GameManager.Instance.Pilot = null;
+        Step(5);
+        Assert.Equal(-1, player.inputData.moveDegree);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
