@@ -9,6 +9,7 @@ using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 using Gravenmoor.Servers;
+using Lockstead;
 using PewterTools.Audio;
 using purchase;
 using Xunit;
@@ -198,6 +199,8 @@ public sealed class AccountRunTests : AccountGame
         GameManager.Instance.WalkHall();
         StepUntil(static () => Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the walked hall");
         var player = Logic.GetLocalPlayer();
+        var other = Logic.allHeros[3];
+        player.Position = other.Position + new LSVector2(0, 0.6f);
         Step(10);
         var damage = player.PanelDamageInGame;
         foreach (var hero in new[] { 2, 0 })
@@ -207,6 +210,9 @@ public sealed class AccountRunTests : AccountGame
             Step(2);
             var page = PortailtHallUIManager.instance.GetPlayerAttributeOutGame(hero);
             Assert.Equal((page.ClampMaxHp, page.ClampMaxHp, page.damage), (player.Attr.Hp, player.Attr.ClampMaxHp, player.Attr.damage));
+
+            // He still stands before another one, and can read his card.
+            Assert.True(DungeonUnitDisplayManager.Instance.GetDisplayById<HeroDisplay>(other.UnitId).tips.ActiveSelf);
         }
 
         Assert.Equal(damage, player.PanelDamageInGame);

@@ -116,6 +116,11 @@ public abstract class PlatformSaveDataManager
             }
 
             figure.InvokeEvent(new CustomEvents.UnitHide { hide = index == heroIndex });
+            if (index != heroIndex && player?.InteractItem == figure)
+            {
+                // He has chosen in a window while he stood there.
+                figure.ShowTip(player, true);
+            }
         }
 
         GameManager.Instance.GameStartPresetDataInstance.SelectedHeroIndex = heroIndex;
