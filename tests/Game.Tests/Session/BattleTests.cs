@@ -1108,6 +1108,17 @@ public sealed class BattleTests : WholeGame
         Assert.True(gone[1].Y > top);
     }
 
+    [Fact]
+    public void WhoseTimeInTheTowerRunsOutWhileHeChoosesAChipSeesTheResult()
+    {
+        BeginRun("seed=7,chapter=20001");
+        Logic.GetLocalPlayer().Attr.Energy += 300;
+        StepUntil(static () => InGameUIManager.instance.IsShowing<UIMobileEnergySelectChipPanel>(), "the choice");
+        Logic.GameOver(GameOverType.GameOver, 0);
+        StepUntil(static () => InGameUIManager.instance.IsShowing<UIMobileGameOverEndless>(), "the result");
+        Assert.False(InGameUIManager.instance.IsShowing<UIMobileEnergySelectChipPanel>());
+    }
+
     /// <summary>The next one may have a ticket for the same weapon, has not done the deeds of this one, wants to go elsewhere, and finds no page open.</summary>
     [Fact]
     public void WhatIsChosenOrToldIsForOneAccount()

@@ -25,6 +25,8 @@ public sealed partial class InGameUIManager
         ClearView();
         if (battleTpye == BattleType.Endless)
         {
+            // The time may run out while the player chooses, and the choice would lie above.
+            CloseByPath(ChipChoicePath);
             ShowByPath<UIMobileGameOverEndless>(EndlessGameOverWindow, window =>
             {
                 window.EnteredChapter = enteredChapter;

@@ -27,6 +27,7 @@ public sealed partial class InGameUIManager
     private const string PickupPanelPath = "IG_Pickup_Panel";
     private const string HeroInfoPath = "IG_Pause";
     private const string MapPath = "IG_MiniMap";
+    private const string ChipChoicePath = "IG_Choose_Chip";
 
     public void ShowBattlePanel(bool show) => Show<UIMobileBattleHUD>(show, BattlePanelPath);
 
@@ -136,7 +137,7 @@ public sealed partial class InGameUIManager
         Log.Info($"ShowEnergySelectChipPanel leftChooseChipCount {leftChooseChipCount} show {show}");
         if (!show)
         {
-            CloseByPath("IG_Choose_Chip");
+            CloseByPath(ChipChoicePath);
         }
         else if (GetWindow<UIMobileEnergySelectChipPanel>()?.IsOpenFor(player) == true)
         {
@@ -151,7 +152,7 @@ public sealed partial class InGameUIManager
         void Open()
         {
             waitingForChips.Remove(player);
-            Show<UIMobileEnergySelectChipPanel>(true, "IG_Choose_Chip", panel =>
+            Show<UIMobileEnergySelectChipPanel>(true, ChipChoicePath, panel =>
             {
                 // Whoever has waited for his turn may be owed more by now, and the battle takes no pick that names the old number.
                 panel.LeftChooseChipCount = Game.IsLocalMultiPlay ? player.LeftChooseChipCount : leftChooseChipCount;
