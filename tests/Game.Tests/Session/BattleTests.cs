@@ -979,6 +979,24 @@ public sealed class BattleTests : WholeGame
         Assert.True(fallen.NeedRescue);
     }
 
+    [Fact]
+    public void OfTwoFallenTheButtonTellsThePriceOfTheOneWhomNobodyHelpsYet()
+    {
+        BeginRun("seed=7,players=4,weapon=111");
+        var (player, friend, helped, other) = (Logic.allPlayers[0], Logic.allPlayers[1], Logic.allPlayers[2], Logic.allPlayers[3]);
+        foreach (var fallen in new[] { helped, other })
+        {
+            fallen.ChangeHPDirect(-fallen.Attr.Hp, false, true, true);
+            StepUntil(() => fallen.NeedRescue, "the fall");
+            fallen.Position = friend.Position = player.Position;
+        }
+
+        friend.RescueTarget(helped);
+        StepUntil(() => player.CostOfRescue(helped) < player.CostOfRescue(other), "the help");
+        Step(2);
+        Assert.Equal(Texts.Format("Rescue_Hold", player.CostOfRescue(other)), InGameUIManager.instance.uiTouchController.rescueButton.GetComponentInChildren<Label>(true).Text);
+    }
+
     /// <summary>On a touch screen the button lies under his finger.</summary>
     [Fact]
     public void WhoHelpsWithHisLastLifeIsNotCalledTooWeakMeanwhile()

@@ -102,15 +102,18 @@ public sealed partial class UITouchPanelController : Component
             return null;
         }
 
+        // Of several he will help one whom nobody helps yet.
+        Player fallen = null;
         foreach (var other in GameLogic.GameManager.Instance.allPlayers)
         {
-            if (other != player && other.NeedRescue && LSVector2.Distance(other.BodyPosition, player.BodyPosition) <= rescue.rescueDistance)
+            if (other != player && other.NeedRescue && LSVector2.Distance(other.BodyPosition, player.BodyPosition) <= rescue.rescueDistance
+                && (fallen == null || (fallen.Rescuer != null && other.Rescuer == null)))
             {
-                return other;
+                fallen = other;
             }
         }
 
-        return null;
+        return fallen;
     }
 
     /// <summary>Whoever has begun may go below what it takes to begin.</summary>
