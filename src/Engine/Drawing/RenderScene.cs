@@ -56,7 +56,6 @@ public static class RenderScene
     internal static void Draw(Action<DrawList> overlay)
     {
         Batches = 0;
-        DropStopped();
         if (!App.IsHeadless)
         {
             Raylib.BeginDrawing();
@@ -97,7 +96,8 @@ public static class RenderScene
         Shaders.Unload();
     }
 
-    private static void DropStopped()
+    /// <summary>Lets go of what has left the scene; also in frames that nobody sees.</summary>
+    internal static void DropStopped()
     {
         var kept = 0;
         for (var i = 0; i < renderers.Count; i++)

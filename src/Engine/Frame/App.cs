@@ -230,6 +230,7 @@ public static class App
         RunStage(Stage.Layout);
         Sound.Update();
         HearWindow();
+        RenderScene.DropStopped();
         var drawn = IsFrameDrawn;
         if (drawn)
         {
