@@ -58,7 +58,7 @@ public partial class Scene
         isClosed = false;
         ShowWayOut();
         ActivePortal(true);
-        LogicVoteManager.Instance.BeginPoll();
+        LogicVoteManager.Instance.BeginPoll(this);
         OVEvent.ViewLayerEvent.Invoke(new WaysOutChanged { open = true });
     }
 
@@ -68,7 +68,7 @@ public partial class Scene
         isClosed = true;
         OVEvent.ViewLayerEvent.Invoke(new ShowGoTip { type = GoTipType.Door });
         ActivePortal(false);
-        LogicVoteManager.Instance.EndPoll();
+        LogicVoteManager.Instance.EndPoll(this);
         OVEvent.ViewLayerEvent.Invoke(default(WaysOutChanged));
     }
 

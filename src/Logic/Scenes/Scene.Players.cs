@@ -257,7 +257,7 @@ public partial class Scene
         }
         else
         {
-            LogicVoteManager.Instance.BeginPoll();
+            LogicVoteManager.Instance.BeginPoll(this);
             OVEvent.ViewLayerEvent.Invoke(new WaysOutChanged { open = true });
         }
     }

@@ -61,18 +61,19 @@ public class LogicVoteManager
     /// <summary>Only there a way is chosen; on other floors players walk through the doors.</summary>
     private static RoomFlowVertical Flow => GameManager.Instance.RoomFlow as RoomFlowVertical;
 
-    public void BeginPoll()
+    /// <summary>The exits of a room have opened. A secret room leads nowhere: whoever comes there leaves the others their vote.</summary>
+    public void BeginPoll(Scene room)
     {
-        if (Flow is { } flow)
+        if (Flow is { } flow && !room.IsSecretRoom)
         {
             SelectedScene = flow.GetCurrentScene();
             SetPolling(true);
         }
     }
 
-    public void EndPoll()
+    public void EndPoll(Scene room)
     {
-        if (Polling)
+        if (Polling && !room.IsSecretRoom)
         {
             SelectedScene = null;
             SetPolling(false);

@@ -284,15 +284,6 @@ public sealed class FloorTests : ChapterTest
         Assert.Equal([host.ConnectedSecretName], Game.RoomFlow.GetRoomFlowSaveData().passedSecretRooms);
     }
 
-    /// <summary>At every fork the way that leads to the room with the hidden door, which stands open to whoever comes that far.</summary>
-    private static void GoToHost()
-    {
-        while (Room.ConnectedSecretName == null)
-        {
-            GoOn(Math.Max(0, Game.RoomFlow.GetCurrConnectedRoomDatas().FindIndex(static way => SceneManager.Instance.GetScene(way.sceneKeyName).ConnectedSecretName != null)));
-        }
-    }
-
     [Fact]
     public void TheFirstFightBringsAChipAndTheDoorsWaitForThePick()
     {

@@ -154,6 +154,24 @@ public sealed class CompanionTests : ChapterTest
     }
 
     [Fact]
+    public void WhoGoesIntoASecretRoomLeavesTheOthersTheirVote()
+    {
+        StartTogether();
+        GoToHost();
+        var vote = LogicVoteManager.Instance;
+        Until(() => vote.Polling);
+        vote.Choose(0, 0);
+        var secret = SceneManager.Instance.GetScene(Room.ConnectedSecretName);
+        Guest.Teleport(secret.inOutPortal.BodyPosition);
+        Until(() => secret.CurrentState == DungeonRoomState.Cleaned);
+        Assert.Equal(0, vote.GetChoice(0));
+
+        // So it is as long as somebody chooses a chip.
+        secret.CloseDoor();
+        Assert.True(vote.Polling);
+    }
+
+    [Fact]
     public void NobodyWaitsForTheVoteOfWhoWentHomeNorSeesIt()
     {
         StartTogether();

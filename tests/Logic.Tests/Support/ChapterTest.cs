@@ -38,6 +38,15 @@ public abstract class ChapterTest : IDisposable
         Until(() => Room != before);
     }
 
+    /// <summary>At every fork the way that leads to the room with the hidden door, which stands open to whoever comes that far.</summary>
+    protected static void GoToHost()
+    {
+        while (Room.ConnectedSecretName == null)
+        {
+            GoOn(Math.Max(0, Game.RoomFlow.GetCurrConnectedRoomDatas().FindIndex(static way => SceneManager.Instance.GetScene(way.sceneKeyName).ConnectedSecretName != null)));
+        }
+    }
+
     /// <param name="room">In which the run begins, in place of its first one.</param>
     /// <param name="supplies">What was bought in the hall, by <see cref="SupplyType"/>.</param>
     protected static void Start(uint seed, bool withChips = false, string room = null, params SupplyType[] supplies) =>
