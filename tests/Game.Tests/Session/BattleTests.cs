@@ -963,17 +963,7 @@ public sealed class BattleTests : WholeGame
     [Fact]
     public void WhoLetsGoOfAFriendWithoutALineHelpsHimNoLonger()
     {
-        BeginRun("seed=7,players=2,weapon=111");
-        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
-        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue }, 1);
-        Step(60);
-        var (helper, fallen) = (Logic.allPlayers[0], Logic.allPlayers[1]);
-        fallen.ChangeHPDirect(-fallen.Attr.Hp, false, true, true);
-        StepUntil(() => fallen.NeedRescue, "the fall");
-        fallen.Position = helper.Position;
-        Step(10);
-        Input.SetKey(KeyboardKey.F, true);
-        StepUntil(() => helper.FSM.CurrentState is PlayerRescueState, "the help");
+        var (helper, fallen) = BeginHelp();
         WithoutLine(static () => Input.SetKey(KeyboardKey.F, false));
         StepUntil(() => helper.FSM.CurrentState is not PlayerRescueState, "the end of the help");
         Assert.True(fallen.NeedRescue);
@@ -1001,18 +991,8 @@ public sealed class BattleTests : WholeGame
     [Fact]
     public void WhoHelpsWithHisLastLifeIsNotCalledTooWeakMeanwhile()
     {
-        BeginRun("seed=7,players=2,weapon=111");
-        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
-        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue }, 1);
-        Step(60);
-        var (helper, fallen) = (Logic.allPlayers[0], Logic.allPlayers[1]);
+        var (helper, fallen) = BeginHelp();
         helper.Attr.SetHp(fallen.Attr.RescueHP + 5, false);
-        fallen.ChangeHPDirect(-fallen.Attr.Hp, false, true, true);
-        StepUntil(() => fallen.NeedRescue, "the fall");
-        fallen.Position = helper.Position;
-        Step(10);
-        Input.SetKey(KeyboardKey.F, true);
-        StepUntil(() => helper.FSM.CurrentState is PlayerRescueState, "the help");
 
         // Another friend may break a chest beside him.
         UpgradeCardDatabase.Instance.Get(5011).CreateEntity(helper.Position, helper.Scene, null, null);
@@ -1992,6 +1972,23 @@ public sealed class BattleTests : WholeGame
         Assert.Equal(before, Height(), 0.01f);
 
         float Height() => host.playerName.Transform.Position.Y - host.skeletonAnimation.Transform.Position.Y;
+    }
+
+    /// <summary>The first at the device holds the key by which he helps the second up.</summary>
+    private (Player Helper, Player Fallen) BeginHelp()
+    {
+        BeginRun("seed=7,players=2,weapon=111");
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue }, 1);
+        Step(60);
+        var (helper, fallen) = (Logic.allPlayers[0], Logic.allPlayers[1]);
+        fallen.ChangeHPDirect(-fallen.Attr.Hp, false, true, true);
+        StepUntil(() => fallen.NeedRescue, "the fall");
+        fallen.Position = helper.Position;
+        Step(10);
+        Input.SetKey(KeyboardKey.F, true);
+        StepUntil(() => helper.FSM.CurrentState is PlayerRescueState, "the help");
+        return (helper, fallen);
     }
 
     private static Door OpenFirstDoor()
