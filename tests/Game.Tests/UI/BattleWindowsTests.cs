@@ -83,6 +83,34 @@ public sealed class BattleWindowsTests : IDisposable
         }
     }
 
+    /// <summary>A burnt chip may bring the energy for a new one.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoGetsAChipForOnesThatHeBurnsGoesOnBurning(bool stays)
+    {
+        using var screens = new BattleScreens();
+        var player = screens.Player;
+        var furnace = DungeonUnitManager.CreateUnitByName<UpgradeCardRemover>(player.Position, screens.Battle.Room, "furnace");
+        screens.Battle.Step(5);
+        Assert.Equal(furnace, player.InteractItem);
+        player.AddUpgradeCard(2011, false, default);
+        UIManager.Instance.ShowCardRemovePanel(true, player, furnace);
+        screens.Run();
+        for (var choices = 2; choices > 0; choices--)
+        {
+            OfferChips(screens);
+            screens.Run();
+            Assert.Null(UIManager.Instance.OpenChipMachine);
+            ChoiceProcessManager.Instance.DoChipSelect(player, new pto.CEnergySelectPanel { leftChooseChipCount = player.LeftChooseChipCount });
+            screens.Windows.ShowEnergySelectChipPanel(false, player, 0);
+            player.Position += new LSVector2(stays ? 0 : 20, 0);
+            screens.Battle.Step(2);
+            screens.Run();
+            Assert.Equal(stays, UIManager.Instance.OpenChipMachine != null);
+        }
+    }
+
     /// <summary>Nothing else tells that the list goes on below.</summary>
     [Theory]
     [InlineData(false)]

@@ -20,6 +20,9 @@ public sealed partial class InGameUIManager
     /// <summary>The one who chooses, by his own device.</summary>
     private InputPlayer chooser;
 
+    /// <summary>The page of a machine that a choice has covered. A chip that is burnt may bring the energy for a new one, and the player burns on after it.</summary>
+    private ChipMachinePanel leftPage;
+
     /// <summary>The one who stands at a machine: nobody else spends what he has. Or who leads the way where it forks.</summary>
     private InputPlayer customer;
 
@@ -42,6 +45,11 @@ public sealed partial class InGameUIManager
         if (waitingChoices.Count > 0)
         {
             waitingChoices.Dequeue()();
+        }
+        else if (leftPage is { Waits: false } page)
+        {
+            leftPage = null;
+            page.GoOn();
         }
         else if (customer != null)
         {
@@ -92,8 +100,10 @@ public sealed partial class InGameUIManager
 
         void Ask()
         {
+            var page = leftPage ?? UIManager.Instance.OpenChipMachine;
             ClearView();
             show();
+            leftPage = page;
         }
     }
 

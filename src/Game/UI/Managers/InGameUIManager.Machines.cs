@@ -45,6 +45,7 @@ public sealed partial class InGameUIManager
     /// <summary>Something happens to the player that he has to see.</summary>
     public void LookUp()
     {
+        leftPage = null;
         foreach (var path in machineWindows)
         {
             if (windowsDic.TryGetValue(path, out var machine) && machine.window.blockPlayerInput)

@@ -199,6 +199,7 @@ public sealed partial class InGameUIManager
     /// <summary>For a question to the player, or the end of the run: with others they come while he looks at something, and much of that would lie above.</summary>
     private void ClearView()
     {
+        leftPage = null;
         EndBreak();
         UIManager.Instance.confirmationDialog.Withdraw();
         UIManager.Instance.CloseControls();

@@ -14,6 +14,23 @@ public sealed partial class UIManager
     /// </summary>
     internal static bool ServesNobody => BattleData.Instance.isReplay || (GameLogic.GameManager.Instance.IsLocalMultiPlay && InputLimits.Player != null);
 
+    /// <summary>The page on which a machine asks for one of the player's chips, if it is open.</summary>
+    public ChipMachinePanel OpenChipMachine
+    {
+        get
+        {
+            foreach (var panel in panels.Values)
+            {
+                if (panel is ChipMachinePanel { GameObject.ActiveSelf: true } page)
+                {
+                    return page;
+                }
+            }
+
+            return null;
+        }
+    }
+
     public void ShowRelicMenu(bool show, Player player = null, Relic relic = null) =>
         ShowMachine<UIRelicPanel>(show, "Relic_Menu", player, panel => panel.SetShowData(player, relic));
 

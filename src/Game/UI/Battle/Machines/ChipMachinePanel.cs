@@ -31,9 +31,15 @@ public abstract class ChipMachinePanel : UIPanelBase
     /// <summary>The chip that is chosen; none before.</summary>
     protected UpgradeCard Chosen { get; private set; }
 
+    /// <summary>The player has something to choose first.</summary>
+    public bool Waits => ChoiceProcessManager.Instance.GetLeftTime(player) > 0;
+
     protected abstract int CoinCost { get; }
 
     protected abstract List<UpgradeCard> Cards { get; }
+
+    /// <summary>Opens the page again, if the player still stands at its machine.</summary>
+    public abstract void GoOn();
 
     protected void Open(Player p)
     {
@@ -96,6 +102,9 @@ public abstract class ChipMachinePanel : UIPanelBase
 
         Choose(cards.Contains(Chosen) ? Chosen : null);
     }
+
+    protected bool StandsAt(InteractableDungeonUnit machine) =>
+        player.InteractItem == machine && player.CanTriggerUnitInCurrentState(machine) && machine.CanUse(player);
 
     protected virtual bool CanOrder(UpgradeCard card) => true;
 

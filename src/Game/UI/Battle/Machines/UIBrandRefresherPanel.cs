@@ -21,6 +21,14 @@ public sealed class UIBrandRefresherPanel : ChipMachinePanel
         Open(p);
     }
 
+    public override void GoOn()
+    {
+        if (StandsAt(refresher))
+        {
+            UIManager.Instance.ShowBrandRefresherPanel(true, player, refresher);
+        }
+    }
+
     public override void Show()
     {
         base.Show();

@@ -25,6 +25,14 @@ public sealed class UIUpgradeCardRemovePanel : ChipMachinePanel
         Open(p);
     }
 
+    public override void GoOn()
+    {
+        if (StandsAt(remover))
+        {
+            UIManager.Instance.ShowCardRemovePanel(true, player, remover);
+        }
+    }
+
     public override void Show()
     {
         base.Show();
