@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using Common;
 using CustomEvents;
 using GameLogic;
@@ -114,6 +115,22 @@ public sealed class ActorDisplayTests : IDisposable
         App.Step(0.2f);
         App.Step(0.2f);
         Assert.Equal(0, block.GetFloat(Flash));
+    }
+
+    [Fact]
+    public void WhoWasHealedReelsUnderTheNextBlowToo()
+    {
+        var display = ShowMonster(out var monster);
+        var whole = monster.Attr.Hp;
+        foreach (var life in new[] { whole / 2, whole * 3 / 4 })
+        {
+            monster.Attr.SetHp(life, false);
+            monster.InvokeEvent(new ReceiveAttackInfo { info = new AttackInfo { entityAttack = true } });
+            App.Step(0.05f);
+            Assert.NotEqual(Vector2.One, display.actorRender.Transform.LocalScale);
+            monster.Attr.SetHp(whole, false);
+            App.Step(0.2f);
+        }
     }
 
     [Fact]

@@ -53,6 +53,8 @@ public partial class MonsterDisplay
 
     private void UpdateBlows()
     {
+        // It may have been healed since the last blow.
+        lastHp = Entity.Attr.Hp;
         if (reeling > 0)
         {
             reeling -= GameTime.Delta;
