@@ -30,7 +30,7 @@ public sealed class InputField : Selectable, ISelect, IDeselect, ISubmit, IPoint
     public bool IsEditing { get; private set; }
 
     /// <summary>The frame in which Enter last ended a line. Buttons hear of a press a frame later, and shall not take that one.</summary>
-    internal static int EnteredAt { get; private set; } = -2;
+    internal static int EnteredAt { get; set; } = -2;
 
     public event Action<string> OnChanged;
 
@@ -102,7 +102,7 @@ public sealed class InputField : Selectable, ISelect, IDeselect, ISubmit, IPoint
             caret = Math.Clamp(caret + (Input.GetKey(KeyboardKey.Left) ? -1 : 1), 0, text.Length);
             Show();
         }
-        else if (Input.GetKeyDown(KeyboardKey.Enter))
+        else if (Input.GetKeyDown(KeyboardKey.Enter) || Input.GetKeyDown(KeyboardKey.KpEnter))
         {
             Edit(false);
             EnteredAt = GameTime.Frame;

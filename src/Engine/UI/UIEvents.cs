@@ -103,6 +103,7 @@ public static partial class UIEvents
         KeysWait = false;
         couldNavigate = true;
         keysFrom = pointerFrom = 0;
+        InputField.EnteredAt = -2;
     }
 
     private static bool TakesClicks(GameObject widget) => widget != null && widget.GetComponent<NoOverDrawImage>() is not { Clicks: false };

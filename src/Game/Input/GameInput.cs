@@ -53,7 +53,7 @@ public static class GameInput
         yield return new ControllerMap(ControllerType.Keyboard, "UI", "Default")
             .Bind("UIHorizontal", "Right").Bind("UIHorizontal", "Left", negative: true)
             .Bind("UIVertical", "Up").Bind("UIVertical", "Down", negative: true)
-            .Bind("UISubmit", "Enter").Bind("UICancel", "Escape")
+            .Bind("UISubmit", "Enter").Bind("UISubmit", "KpEnter").Bind("UICancel", "Escape")
             // It opens and takes everything else, so a player presses it here too, as he does A.
             .Bind("UISubmit", "E");
         yield return new ControllerMap(ControllerType.Joystick, "UI", "Default")

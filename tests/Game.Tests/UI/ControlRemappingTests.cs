@@ -68,14 +68,14 @@ public sealed class ControlRemappingTests
         Give("Interact", KeyboardKey.Q);
         Give("Sell", KeyboardKey.E);
         screen.Close();
-        Assert.Equal([true, false, true], PressWindows());
+        Assert.Equal([true, false, true, true], PressWindows());
         screen.Open(0);
         screen.ShowRestorePanel();
         UIManager.Instance.confirmationDialog.OnYesButtonClicked();
         screen.Close();
-        Assert.Equal([false, true, true], PressWindows());
+        Assert.Equal([false, true, true, true], PressWindows());
 
-        static IEnumerable<bool> PressWindows() => new[] { KeyboardKey.Q, KeyboardKey.E, KeyboardKey.Enter }.Select(static key => Does(key, "UISubmit"));
+        static IEnumerable<bool> PressWindows() => new[] { KeyboardKey.Q, KeyboardKey.E, KeyboardKey.Enter, KeyboardKey.KpEnter }.Select(static key => Does(key, "UISubmit"));
     }
 
     [Fact]

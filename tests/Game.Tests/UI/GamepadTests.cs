@@ -188,6 +188,27 @@ public class GamepadTests
         }
     }
 
+    [Theory]
+    [InlineData(KeyboardKey.Enter)]
+    [InlineData(KeyboardKey.KpEnter)]
+    public void EitherEnterEndsALine(KeyboardKey enter)
+    {
+        App.Headless(1080, 1920);
+        GameInput.Configure();
+        GameComponents.Register();
+        var (line, field) = AddLine(Canvas.Create("canvas").Transform);
+        line.SetActive(true);
+        UIEvents.Select(field);
+        App.Step();
+        foreach (var down in new[] { true, true, false, false })
+        {
+            Input.SetKey(enter, down);
+            App.Step();
+        }
+
+        Assert.Equal((line, false), (UIEvents.Selected, field.GetComponent<InputField>().IsEditing));
+    }
+
     /// <summary>A line to write in, still hidden.</summary>
     private static (GameObject Line, GameObject Field) AddLine(Transform parent)
     {
