@@ -69,12 +69,15 @@ public static class BattleStart
             RewiredInputManager.Instance.SetWorkMode(RewiredWorkMode.LocalMulti, false);
         }
 
-        GameManager.Instance.StartSinglePlayer(seed, mode, [.. Enumerable.Range(0, players).Select(static player =>
+        // Each agent brings what is his own.
+        var preset = GameManager.Instance.GameStartPresetDataInstance;
+        var first = preset.SelectedHeroIndex;
+        GameManager.Instance.StartSinglePlayer(seed, mode, [.. Enumerable.Range(first, players).Select(hero =>
         {
-            var data = GameManager.Instance.GameStartPresetDataInstance.ToStartData();
-            data.selectedHero = (data.selectedHero + player) % GameLogic.GameManager.MAX_HERO_COUNT;
-            return data;
+            preset.SelectedHeroIndex = hero % GameLogic.GameManager.MAX_HERO_COUNT;
+            return preset.ToStartData();
         })]);
+        preset.SelectedHeroIndex = first;
     }
 
     private static void Read(string battle, GameStartPresetData preset)
