@@ -90,12 +90,6 @@ public sealed class RunStatistics : IRunStatistics
 
     public void OnUseRelic(Player player, string relic) => AddOnce(Of(player).interactedRelic, relic);
 
-    public void OnReceiveSpecialDamage(Player player, DamageType type)
-    {
-        AddOnce(Of(player).receiveDamageTypeList, type);
-        UnlockManager.Instance.OnReceiveSpecialDamage(player, type);
-    }
-
     public void OnFloorStart(int episode, int rifts)
     {
         if (IsReplay)

@@ -18,7 +18,7 @@ public sealed class UnlockRecord(PlayerSaveData save) : IUnlockRecord
 
     public bool HasUsedRelic(string name, bool teammates) => Of(teammates).interactedRelic.Contains(name);
 
-    public bool HasSuffered(DamageType type) => save.statData.receiveDamageTypeList.Contains(type);
+    public ICollection<DamageType> DamageFelt => save.statData.receiveDamageTypeList;
 
     public bool IsCardUnlocked(int card, bool teammates) => Of(teammates).IsRootUpgradeCardUnock(card);
 

@@ -15,7 +15,7 @@ public abstract partial class Actor
         {
             if (info.damageType != DamageType.None)
             {
-                Services.Statistics.OnReceiveSpecialDamage(player, info.damageType);
+                UnlockManager.Instance.OnReceiveSpecialDamage(player, info.damageType);
             }
 
             // A player takes at most one bodily hit in a frame.

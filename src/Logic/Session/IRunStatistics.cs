@@ -20,8 +20,6 @@ public interface IRunStatistics
     /// <summary>The player has bought something there.</summary>
     void OnUseRelic(Player player, string relic) { }
 
-    void OnReceiveSpecialDamage(Player player, DamageType type);
-
     /// <param name="rifts">That the floor has.</param>
     void OnFloorStart(int episode, int rifts);
 

@@ -63,8 +63,6 @@ public static class Services
 
         public void AddToList(Player player, string name, int id) { }
 
-        public void OnReceiveSpecialDamage(Player player, DamageType type) { }
-
         public void OnHpReduce(Player player, int amount) { }
 
         public string Language => "english";

@@ -90,7 +90,8 @@ public interface IUnlockRecord
 
     bool HasUsedRelic(string name, bool teammates);
 
-    bool HasSuffered(DamageType type);
+    /// <summary>Kinds of damage that the player has felt, for the condition that asks for them and writes them down.</summary>
+    ICollection<DamageType> DamageFelt { get; }
 
     bool IsCardUnlocked(int card, bool teammates);
 

@@ -148,7 +148,7 @@ public class UnlockTests
 
         public bool HasUsedRelic(string name, bool teammates) => false;
 
-        public bool HasSuffered(DamageType type) => false;
+        public ICollection<DamageType> DamageFelt { get; } = [];
 
         public bool IsCardUnlocked(int card, bool teammates) => false;
 

@@ -48,7 +48,7 @@ public class DeBuffFreeze : SizedEffectBuff, IConfiguredBy<DeBuffFreezeData>
         Owner.onReceiveDamageBeforeCalculate += OnReceiveDamageBeforeCalculate;
         if (Owner is Player player)
         {
-            Services.Statistics.OnReceiveSpecialDamage(player, DamageType.Freeze);
+            UnlockManager.Instance.OnReceiveSpecialDamage(player, DamageType.Freeze);
         }
     }
 

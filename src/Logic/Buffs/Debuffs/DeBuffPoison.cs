@@ -35,7 +35,7 @@ public class DeBuffPoison : TickingDebuff<DeBuffPoisonData>
         Owner.poisoned.SetValue(hashCodeID, true);
         if (Owner is Player player)
         {
-            Services.Statistics.OnReceiveSpecialDamage(player, DamageType.Poison);
+            UnlockManager.Instance.OnReceiveSpecialDamage(player, DamageType.Poison);
         }
     }
 

@@ -148,5 +148,14 @@ public sealed class ReceiveAllDamageTypeData : UnlockConditionData
 /// <summary>The player has felt each of some kinds of damage.</summary>
 public sealed class ReceiveAllDamageType() : UnlockCondition<ReceiveAllDamageTypeData>(UnlockSlot.onReceiveSpecialDamage)
 {
-    protected override bool IsMet(Happening e) => Array.TrueForAll(Data.targetTypes, Record.HasSuffered);
+    protected override bool IsMet(Happening e)
+    {
+        var felt = Record.DamageFelt;
+        if (!felt.Contains((DamageType)e.Id))
+        {
+            felt.Add((DamageType)e.Id);
+        }
+
+        return Array.TrueForAll(Data.targetTypes, felt.Contains);
+    }
 }
