@@ -30,7 +30,7 @@ public static partial class RedDotManager
 
     private static HashSet<string> History => PlayerSaveData.Current.nodeClicked;
 
-    /// <summary>All places, those above before those below.</summary>
+    /// <summary>All places.</summary>
     public static IEnumerable<RedDotNode> All => pathNodeDic.Values;
 
     public static void ReBuildNodeTree()
