@@ -140,6 +140,9 @@ public sealed partial class PortraitUIMobileAgentDetailPanel : UIWindowBase, ISa
     {
         Hall.SetPlayerIndex(CurrentHeroIndex);
         RefreshDisplay();
+
+        // The button has gone, and what lies beside it is not meant by the next press.
+        UIEvents.SelectFirst(GameObject);
     }
 
     public void ShowHero() => ShowPage(0);

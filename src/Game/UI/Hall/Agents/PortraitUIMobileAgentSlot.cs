@@ -35,6 +35,7 @@ public sealed class PortraitUIMobileAgentSlot : Component
         badge.Wear(heroIndex);
         selected.SetActive(save.lastSelectIndex == heroIndex);
         unlockHint.SetActive(ThisHeroJustUnlocked);
+        GetComponent<Selectable>().First = isShown;
     }
 
     public void Show()
