@@ -52,6 +52,19 @@ public sealed class UIManagerTests
         Assert.False(manager.confirmationDialog.IsPanelActive());
     }
 
+    /// <summary>With the ring of sentences open one can still go to a machine.</summary>
+    [Theory]
+    [InlineData("Message_Panel", "Relic_Menu")]
+    [InlineData("Relic_Menu", "Message_Panel")]
+    public void OfTwoPanelsTheBackKeyClosesTheUpperOne(string lower, string upper)
+    {
+        var panels = Array.ConvertAll([lower, upper], path => manager.ShowPanel<UIPanelBase>(path, 0, PanelMutexLevel.PanelMutexNone).GameObject);
+        manager.OnSystemBackBtnClick();
+        Assert.Equal([true, false], panels.Select(static panel => panel.ActiveSelf));
+        manager.OnSystemBackBtnClick();
+        Assert.False(panels[0].ActiveSelf);
+    }
+
     [Fact]
     public void WhatWasAskedBeforeNeitherClosesTheNextQuestionNorHoldsTheKeys()
     {

@@ -38,14 +38,14 @@ public sealed partial class UIManager
         return panel as T;
     }
 
-    /// <summary>The panel that hears the back key, if one is open.</summary>
+    /// <summary>The uppermost open panel that hears the back key, if there is one.</summary>
     private UIPanelBase OpenPanel
     {
         get
         {
-            foreach (var panel in panels.Values)
+            for (var i = panels.Count - 1; i >= 0; i--)
             {
-                if (panel is { AnswersBack: true, GameObject.ActiveSelf: true })
+                if (panels.GetAt(i).Value is { AnswersBack: true, GameObject.ActiveSelf: true } panel)
                 {
                     return panel;
                 }
