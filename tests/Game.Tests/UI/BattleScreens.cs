@@ -94,6 +94,7 @@ public sealed class BattleScreens : IDisposable, IBattleLink
     public void Dispose()
     {
         Windows.ShowSetting(false);
+        UIManager.Instance.CloseMachines();
         Services.BattleLink = before;
         Battle.Dispose();
         OVEvent.ViewLayerEvent.Clear();
