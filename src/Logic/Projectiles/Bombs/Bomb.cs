@@ -16,6 +16,9 @@ public abstract class Bomb : DungeonUnit<BombData>
     private static readonly FireModeData defaultScatter = new FireModeNormalData();
     private static readonly int blockers = PhysicsLayers.GetMask("Wall", "HurtBox");
 
+    /// <summary>What stops shots stands so much higher than what stops feet; who stands at the lower wall would throw out of the room.</summary>
+    private static readonly LSVector2 flightHeight = new(FP.Zero, 0.4f);
+
     protected TimerTask explodeTask;
     private BombState currentState;
     private int attackMask;
@@ -100,7 +103,7 @@ public abstract class Bomb : DungeonUnit<BombData>
 
         moveTime += deltaTime;
         var way = EasingFunction.GetEasingFunction(MoveData.easeType)(FP.Zero, MoveData.distance, moveTime / MoveData.duration);
-        Position = startPosition + BlockedMove.Shorten(Scene, startPosition, MoveData.Direction * way, blockers, AttackGroupMask, out _);
+        Position = startPosition + BlockedMove.Shorten(Scene, startPosition + flightHeight, MoveData.Direction * way, blockers, AttackGroupMask, out _);
     }
 
     public override void OnDestroy()
