@@ -72,7 +72,7 @@ public sealed class MobileLoadManager : Component
             // Who tries out a battle has no account to ask for.
             Preparation.Enter();
         }
-        else if (!NetworkInterface.GetIsNetworkAvailable() && !ServerSession.HasOwnServers)
+        else if (!NetworkInterface.GetIsNetworkAvailable() && !ServerSession.HasOwnServers && !AccountKey.IsHere(ServiceNetworkManager.AuthURL))
         {
             UIManager.Instance.confirmationDialog.ShowDialog(null, Texts.Get("Dialog_Title_Error"), Texts.Get("Dialog_NetWork_Error"), null, null);
         }
