@@ -74,6 +74,7 @@ public sealed class CardTrial : Trial
         ("rift", static trial => trial.OpenRift()),
         ("chips", static trial => trial.WearChips()),
         ("long fight", static trial => trial.FightLong()),
+        ("blow after a skill", static trial => trial.StrikeAfterSkill()),
         ("new rooms", static trial => trial.Enter(ESpawnerDataType.Challenge, 12)),
         ("clean room", static trial => trial.Clean()),
         ("shop", static trial => trial.Enter(ESpawnerDataType.Shop, 1)),
@@ -283,6 +284,12 @@ public sealed class CardTrial : Trial
             Hero.inputData.ResetAll();
             Step(60);
         }
+    }
+
+    private void StrikeAfterSkill()
+    {
+        UseSkill(2);
+        Fight(60);
     }
 
     /// <summary>Some skills take such things off.</summary>
