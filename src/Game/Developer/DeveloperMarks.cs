@@ -76,7 +76,7 @@ public sealed class DeveloperMarks : Component
         {
             foreach (var body in world.GetWorld().Bodies)
             {
-                if (body.Enabled && ColorOf(body.Layer) is { } color)
+                if (body.Enabled && ColorOf(body) is { } color)
                 {
                     foreach (var fixture in body.FixtureList)
                     {
@@ -100,12 +100,16 @@ public sealed class DeveloperMarks : Component
         room.monsters.ForEach(MarkMonster);
     }
 
-    private static Color? ColorOf(int layer) =>
-        IsShown(DeveloperMark.ShowActorCollider) && layer == hurtBox ? Palette.Cobalt
-        : IsShown(DeveloperMark.ShowActorCollider) && layer == hitBox ? red
-        : IsShown(DeveloperMark.ShowActorCollider) && layer == trigger ? Palette.Persimmon
-        : IsShown(DeveloperMark.ShowWallCollider) && (layer == wall || layer == platform) ? Color.White
-        : null;
+    /// <summary>Whatever comes near a totem is struck: its reach is red too.</summary>
+    private static Color? ColorOf(Body body)
+    {
+        var layer = body.Layer;
+        return IsShown(DeveloperMark.ShowActorCollider) && layer == hurtBox ? Palette.Cobalt
+            : IsShown(DeveloperMark.ShowActorCollider) && (layer == hitBox || body.UserData is LSCollider2D { unitObject: DUTotem }) ? red
+            : IsShown(DeveloperMark.ShowActorCollider) && layer == trigger ? Palette.Persimmon
+            : IsShown(DeveloperMark.ShowWallCollider) && (layer == wall || layer == platform) ? Color.White
+            : null;
+    }
 
     private static void MarkHero(Player hero)
     {
