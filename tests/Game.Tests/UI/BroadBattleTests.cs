@@ -457,6 +457,16 @@ public sealed class BroadBattleTests : IDisposable
         Assert.True(display.GetComponentInChildren<UIMonsterIndicator>().Transform.SiblingIndex > display.GetComponentInChildren<BattlePanel>().Transform.SiblingIndex);
     }
 
+    [Fact]
+    public void AKeyStandsBelowTheMiddleOfItsButton()
+    {
+        var block = screens.Windows.GetWindow<UIMobileBattleHUD>().GetComponentInChildren<BattlePanel>().players[0];
+        Component[] buttons = [block.weaponSlot, block.rollSlot, block.bombSlot, block.itemSlot];
+        Assert.Equal(buttons.Select(Middle), block.keys.Select(Middle));
+
+        static float Middle(Component part) => MathF.Round(part.GetComponent<UIRect>().Rect.Transform(part.Transform.WorldMatrix).Center.X);
+    }
+
     /// <summary>At one device all play with its account.</summary>
     [Theory]
     [InlineData(BattleMode.E_OFFLINE, "1P,2P", "1P,2P")]
