@@ -115,6 +115,15 @@ public sealed class ControlRemappingTests
     }
 
     [Fact]
+    public void WhoHasChosenTheWrongRowChoosesAnother()
+    {
+        screen.Open(0);
+        Choose("Fire1");
+        Give("UseBomb", KeyboardKey.U);
+        Assert.Equal((true, true), (Does(KeyboardKey.U, "UseBomb"), Does(KeyboardKey.J, "Fire1")));
+    }
+
+    [Fact]
     public void EveryKeyThatCanBeChosenHasANameThatFitsOnItsCap()
     {
         screen.Open(0);

@@ -30,7 +30,7 @@ public sealed partial class ControlRemapping_Brindlex
     private void StartRemapping(InputFieldInfo_Brindlex row)
     {
         Log.Info("Click");
-        if (inputMapper.IsListening || Controller == null)
+        if (Controller == null)
         {
             return;
         }
@@ -42,6 +42,8 @@ public sealed partial class ControlRemapping_Brindlex
             return;
         }
 
+        // Another row may wait that was meant to be this one.
+        inputMapper.Stop();
         HideTips();
         currentInputField = row;
         (tempElementIdentifierId, tempRange) = (row.Binding.ElementId, row.Binding.Range);
