@@ -229,6 +229,15 @@ public sealed class BattleHudTests : IDisposable
         Assert.False(Area(hud.endlessTimeObj).Overlaps(Area(UIManager.Instance.achievementHint.GameObject)));
     }
 
+    /// <summary>What was done in a fight is told once the player has his chip, while friends still choose theirs.</summary>
+    [Fact]
+    public void NewsHidesNoFriendWhoStillChooses()
+    {
+        Array.ForEach(hud.otherPlayerInfoHUD, static friend => friend.GameObject.SetActive(true));
+        screens.Run();
+        Assert.DoesNotContain(hud.otherPlayerInfoHUD, static friend => Area(friend.GameObject).Overlaps(Area(UIManager.Instance.achievementHint.GameObject)));
+    }
+
     [Fact]
     public void NobodyLooksAtHisTicketsWhileABossFights()
     {
