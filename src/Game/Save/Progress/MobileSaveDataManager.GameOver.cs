@@ -72,6 +72,7 @@ public sealed partial class MobileSaveDataManager
         }
 
         session.BattleEndCalculateFinish = true;
+        LogRewards(reply, reply.scoreAwardItems);
         if (isEndless)
         {
             if (passed)
@@ -105,7 +106,7 @@ public sealed partial class MobileSaveDataManager
             var rewards = new Dictionary<int, int>(end.scoreAwardItems ?? []);
             if (gift?.getItems is { Count: > 0 } given)
             {
-                Log.Info("死亡引导教程发了" + Text(given));
+                Log.Info("死亡引导教程发了" + given.GetDictString());
             }
 
             foreach (var (item, count) in gift?.getItems ?? [])
@@ -113,6 +114,7 @@ public sealed partial class MobileSaveDataManager
                 rewards[item] = rewards.GetValueOrDefault(item) + count;
             }
 
+            LogRewards(end, rewards);
             ShowRewards(end, rewards);
             if (gift != null)
             {
@@ -121,14 +123,11 @@ public sealed partial class MobileSaveDataManager
         }),
         ShowNoRewards);
 
-    private static void ShowRewards(CallbackBattleEndStats reply, Dictionary<int, int> scoreAwards)
-    {
-        Log.Info($"SetGameOverInfo: firstClearanceItems {Text(reply.firstClearanceItems)} scoreAwardItems {Text(scoreAwards)} watchADReward {reply.watchADReward} watchADRewardRate {reply.watchADRewardRate}");
-        InGameUIManager.instance?.SetGameOverInfo(
-            reply.firstClearanceItems, scoreAwards, reply.battleFixedReward, reply.watchADReward, reply.watchADRewardRate, reply.isHigherAdRewardRate);
-    }
+    private static void LogRewards(CallbackBattleEndStats reply, Dictionary<int, int> scoreAwards) => Log.Info(
+        $"SetGameOverInfo: firstClearanceItems {reply.firstClearanceItems.GetDictString()} scoreAwardItems {scoreAwards.GetDictString()} watchADReward {reply.watchADReward} watchADRewardRate {reply.watchADRewardRate}");
+
+    private static void ShowRewards(CallbackBattleEndStats reply, Dictionary<int, int> scoreAwards) => InGameUIManager.instance?.SetGameOverInfo(
+        reply.firstClearanceItems, scoreAwards, reply.battleFixedReward, reply.watchADReward, reply.watchADRewardRate, reply.isHigherAdRewardRate);
 
     private static void ShowNoRewards() => InGameUIManager.instance?.SetGameOverInfo(null, null, null, false, 1, false);
-
-    private static string Text(Dictionary<int, int> items) => string.Join(' ', (items ?? []).Select(static entry => $"{entry.Key}:{entry.Value}"));
 }
