@@ -32,6 +32,9 @@ public sealed class MobileLoadManager : Component
 
     private static UIMobileNotice Notice => UIManager.Instance.notice;
 
+    /// <summary>The player has something else to answer first.</summary>
+    private static bool IsCovered => InputLimits.Keys != null || DeveloperKeys.StaysAtTitle;
+
     public static void Create()
     {
         ClientEvents.Send(ClientEvents.TitleOpens);
@@ -118,9 +121,8 @@ public sealed class MobileLoadManager : Component
     protected override void Update()
     {
         // The key that closes a window means no more than that.
-        var isCovered = InputLimits.Keys != null || DeveloperKeys.StaysAtTitle;
-        var leadsIn = !isCovered && !wasCovered;
-        wasCovered = isCovered;
+        var leadsIn = !IsCovered && !wasCovered;
+        wasCovered = IsCovered;
         if (!leadsIn || !startHint.GameObject.ActiveInHierarchy)
         {
             return;
@@ -164,7 +166,7 @@ public sealed class MobileLoadManager : Component
         {
             Notice.window.Show();
         }
-        else if (!GameBuild.IsKeyboard && !DeveloperKeys.StaysAtTitle)
+        else if (!GameBuild.IsKeyboard && !IsCovered)
         {
             // On broad screens the first press tells what the player holds.
             btnStartGame();

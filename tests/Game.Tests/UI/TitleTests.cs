@@ -1,4 +1,5 @@
 using System;
+using System.Threading;
 using Brindlex.UI;
 using Common;
 using GameLogic;
@@ -23,11 +24,7 @@ public sealed class TitleTests : IResourceSource, IDisposable
         Open(whole);
         new GameObject("developer").AddComponent<DeveloperKeys>();
         Press(KeyboardKey.F1);
-        for (var i = 0; i < 600 && !UIDebugPanel.IsOpen; i++)
-        {
-            App.Step(1 / 60f);
-        }
-
+        StepUntil(static () => UIDebugPanel.IsOpen);
         Press(KeyboardKey.F1);
         Assert.False(UIDebugPanel.IsOpen);
         Assert.NotNull(MobileLoadManager.Instance);
@@ -43,28 +40,31 @@ public sealed class TitleTests : IResourceSource, IDisposable
         damaged = isMissing ? null : [1, 2, 3];
         Open(this);
         var question = UIManager.Instance.confirmationDialog;
-        for (var i = 0; i < 600 && !question.IsPanelActive(); i++)
-        {
-            App.Step(1 / 60f);
-        }
-
+        StepUntil(question.IsPanelActive);
         Assert.Equal((true, Texts.Get("Start_Damaged")), (question.IsPanelActive(), question.descriptionText.Text));
     }
 
-    /// <summary>The first press tells what he holds.</summary>
+    /// <summary>On broad screens the first press tells what he holds.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void OnBroadScreensTheTitleWaitsForThePlayer(bool broad)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void TheTitleWaitsForAPlayerOnBroadScreensAndForOneWhoIsAsked(bool broad, bool asked)
     {
         GameBuild.IsKeyboard = broad;
         Open(whole);
+        if (asked)
+        {
+            UIManager.Instance.confirmationDialog.ShowDialog(null, "", "Quit?", static _ => { }, static _ => { });
+        }
+
+        StepUntil(static () => GameManager.StaticDataInited);
         for (var i = 0; i < 300 && MobileLoadManager.Instance != null; i++)
         {
             App.Step(1 / 60f);
         }
 
-        Assert.Equal(broad, MobileLoadManager.Instance is { startHint.GameObject.ActiveInHierarchy: true });
+        Assert.Equal(broad || asked, MobileLoadManager.Instance is { startHint.GameObject.ActiveInHierarchy: true });
     }
 
     private static void Open(IResourceSource resources)
@@ -75,6 +75,16 @@ public sealed class TitleTests : IResourceSource, IDisposable
         Layouts.Clear();
         (Resources.Source, GameManager.StaticDataInited) = (resources, false);
         MobileLoadManager.Create();
+    }
+
+    /// <summary>Other threads read the content, in a time of their own.</summary>
+    private static void StepUntil(Func<bool> isSo)
+    {
+        for (var i = 0; i < 3000 && !isSo(); i++)
+        {
+            App.Step(1 / 60f);
+            Thread.Sleep(5);
+        }
     }
 
     private static void Press(KeyboardKey key)
