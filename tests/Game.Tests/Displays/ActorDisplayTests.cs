@@ -69,6 +69,27 @@ public sealed class ActorDisplayTests : IDisposable
         Assert.True(display.skeletonAnimation.State.GetCurrent(0).IsComplete);
     }
 
+    /// <summary>What went before may have ended with its first animation.</summary>
+    [Fact]
+    public void AChainThatIsRepeatedGoesRound()
+    {
+        var display = ShowMonster(out var monster);
+        monster.FaceDir = FaceDirection.Right;
+        var seen = "";
+        foreach (var names in new string[][] { ["bite"], ["bite", "hurt"] })
+        {
+            monster.InvokeEvent(new PlayActionEvent { action = new FinalActionData { actionNames = names }, loop = names.Length > 1 });
+            for (var i = 0; i < 30; i++)
+            {
+                App.Step(0.1f);
+                var now = display.skeletonAnimation.AnimationName;
+                seen += seen.EndsWith(now, StringComparison.Ordinal) ? "" : " " + now;
+            }
+        }
+
+        Assert.StartsWith(" bite_side hurt_side bite_side hurt_side", seen, StringComparison.Ordinal);
+    }
+
     [Fact]
     public void WhatWasPlayedOnceGoesOnWhenItIsRepeated()
     {

@@ -90,9 +90,9 @@ public sealed class SpineActionPlayerDisplay
             return;
         }
 
-        // Several animations are chained when each one ends.
+        // Several animations are chained when each one ends, so the first must not have ended already.
         Animator.Loop = loop && names.Length == 1;
-        if (!loop)
+        if (!Animator.Loop)
         {
             Animator.AnimationName = "";
         }
