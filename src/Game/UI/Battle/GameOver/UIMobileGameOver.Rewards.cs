@@ -140,6 +140,7 @@ public sealed partial class UIMobileGameOver
             yield return wait;
         }
 
+        Log.Info($"awards for the score: {cacheScoreAwardItems?.Count ?? 0}");
         foreach (var wait in FillList(cacheScoreAwardItems, commonItems, commonItemTemplate, commonItemsRoot, currReawardRate, delay))
         {
             yield return wait;
