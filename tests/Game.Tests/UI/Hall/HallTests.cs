@@ -439,6 +439,9 @@ public sealed class HallTests : IDisposable
         App.Resize(1080, 3400);
         Wait();
         Assert.True(levels.Rect.Height > height);
+
+        // With every level in sight the list has no way left, or its tower would rise over the title.
+        Assert.False(tower.scrollView.ScrollOn(-1));
         App.Resize(1080, 1920);
         Wait();
         Assert.Equal(height, levels.Rect.Height, 1f);

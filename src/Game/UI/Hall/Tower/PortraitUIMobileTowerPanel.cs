@@ -81,7 +81,7 @@ public sealed class PortraitUIMobileTowerPanel : UIWindowBase, ISampled
             return;
         }
 
-        var spare = MathF.Max(0, fittedHeight - listTop - listFoot - towerSlotDatas.Count * rowHeight);
+        var spare = MathF.Max(0, fittedHeight - listTop - listFoot - towerSlotDatas.Count * rowHeight - rim);
         scrollView.GetComponent<UIRect>().SetMargins(new(0, listTop + spare, 0, listFoot));
         for (var i = 0; i < storeys.Length; i++)
         {
