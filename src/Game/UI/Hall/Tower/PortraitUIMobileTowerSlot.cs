@@ -34,6 +34,7 @@ public sealed class PortraitUIMobileTowerSlot : Component
         levelObj.Text = StringPool.GetCachedString(row.Level);
         levelType.Glaze = row.Level % 10 == 0 ? Palette.Persimmon : row.Level % 5 == 0 ? Palette.Orchid : Palette.Haze;
         lockMask.SetActive(data.locked);
+        levelObj.GameObject.SetActive(!data.locked);
         undoneObj.SetActive(data.bestTime == 0);
         var isNext = data.bestTime == 0 && !data.locked;
 
