@@ -86,7 +86,7 @@ public sealed class SpawnMonsterTest : Component
         File.WriteAllText(Path.Combine(folder, "animations.txt"), text.ToString());
     }
 
-    /// <summary>Figures of one monster where the player is: as many as "param2" of GameDevConfig.txt says, of the monster "param1".</summary>
+    /// <summary>Figures of one monster where the player is: as many as "param2" of GameDevConfig.txt says, of another one if "param1" is not 0.</summary>
     public static void AddCrowd()
     {
         var (config, monsters) = (GameDevConfig.Instance, MonsterDatabase.Instance.objects);
@@ -95,7 +95,7 @@ public sealed class SpawnMonsterTest : Component
             return;
         }
 
-        var row = MonsterDatabase.Instance.Get(config.param1) ?? monsters.Values.First();
+        var row = config.param1 == 0 ? monsters.Values.First() : monsters.Values.Last();
         for (var i = 0; i < config.param2; i++)
         {
             displays.Add(MonsterSheet.AddFigure(row, new Vector2(player.Position.X, player.Position.Y)));
