@@ -14,6 +14,7 @@ public abstract class Bomb : DungeonUnit<BombData>
     }
 
     private static readonly FireModeData defaultScatter = new FireModeNormalData();
+    private static readonly int bodies = PhysicsLayers.GetMask("HurtBox");
     private static readonly int blockers = PhysicsLayers.GetMask("Wall", "HurtBox");
 
     /// <summary>What stops shots stands so much higher than what stops feet; who stands at the lower wall would throw out of the room.</summary>
@@ -77,6 +78,11 @@ public abstract class Bomb : DungeonUnit<BombData>
         {
             if (MoveData.duration != FP.Zero)
             {
+                if (BlockedMove.IsBlockedAtOnce(Scene, startPosition, startPosition + flightHeight, MoveData.Direction, bodies, AttackGroupMask))
+                {
+                    MoveData = MoveData with { distance = FP.Zero };
+                }
+
                 CurrentState = BombState.Flying;
                 return;
             }
