@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Net.NetworkInformation;
 using Brindlex.UI;
@@ -62,6 +63,10 @@ public sealed class MobileLoadManager : Component
         canStart = true;
     }
 
+    /// <summary>Servers of this computer are reached without one.</summary>
+    private static bool NeedsNetwork =>
+        !ServerSession.HasOwnServers && !(Uri.TryCreate(ServiceNetworkManager.AuthURL, UriKind.Absolute, out var server) && server.IsLoopback);
+
     /// <summary>The player wants to go in.</summary>
     public void btnStartGame()
     {
@@ -75,7 +80,7 @@ public sealed class MobileLoadManager : Component
             // Who tries out a battle has no account to ask for.
             Preparation.Enter();
         }
-        else if (!NetworkInterface.GetIsNetworkAvailable() && !ServerSession.HasOwnServers && !AccountKey.IsHere(ServiceNetworkManager.AuthURL))
+        else if (NeedsNetwork && !NetworkInterface.GetIsNetworkAvailable())
         {
             UIManager.Instance.confirmationDialog.ShowDialog(null, Texts.Get("Dialog_Title_Error"), Texts.Get("Dialog_NetWork_Error"), null, null);
         }
