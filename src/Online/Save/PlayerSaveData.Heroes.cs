@@ -11,7 +11,7 @@ public sealed partial class PlayerSaveData
     /// <summary>What the mods of a hero add to his artifacts of one kind.</summary>
     public readonly record struct ModEnhanceResult(float addHPRatio, float addDamageRatio);
 
-    /// <summary>A hero as the hall shows him.</summary>
+    /// <summary>A hero with his level, relics and mods, without what was bought for all or woken.</summary>
     public readonly record struct HeroAttrOutGame(int hp, int damage);
 
     public bool IsModSlotUnlock(int hero, int slot) =>
