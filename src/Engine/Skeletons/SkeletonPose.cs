@@ -23,7 +23,7 @@ internal sealed class SkeletonPose
     }
 
     /// <summary>The pose shown last is too old to start from.</summary>
-    public void Forget() => stale = true;
+    public void Forget() => (stale, mixDuration) = (true, 0);
 
     public void Apply(AnimationState state, float deltaTime)
     {

@@ -74,6 +74,15 @@ public class SkeletonAnimationTests
         figure.InPerformanceMode = false;
         figure.Advance(0);
         Assert.Equal(63, Turned, 2);
+
+        // So it does when it was hidden in the middle of an exchange.
+        figure.AnimationName = "b";
+        figure.Advance(0.1f);
+        figure.InPerformanceMode = true;
+        figure.Advance(0.4f);
+        figure.InPerformanceMode = false;
+        figure.Advance(0);
+        Assert.Equal(-45, Turned, 2);
     }
 
     [Fact]
