@@ -39,6 +39,21 @@ public sealed class UIManagerTests
         Assert.Equal(["second"], ran);
     }
 
+    /// <summary>A press is heard at the beginning of a frame, which is drawn at its end.</summary>
+    [Fact]
+    public void WhatAPressLoadsWaitsUntilTheLoadingScreenIsSeen()
+    {
+        var ran = false;
+        App.On(Stage.Input, Press);
+        App.Step();
+        App.Off(Stage.Input, Press);
+        Assert.False(ran);
+        App.Step();
+        Assert.True(ran);
+
+        void Press() => manager.ShowNormalLoading(true, () => ran = true);
+    }
+
     [Fact]
     public void BackKeyIsSwallowedWhileLoadingAndAskedAboutOtherwise()
     {

@@ -29,6 +29,9 @@ public sealed class UILoadingScreen : Component, IUIManagerPanel, ISampled
     private bool showDelay;
     private Action delayMethod;
 
+    /// <summary>The frame in which it was asked for, maybe before this screen has its turn there.</summary>
+    private int askedAt;
+
     public bool HasFocus { get; set; } = true;
 
     private static LoadingScreenConfig Config => GameConfig.Instance.loadingScreenConfig;
@@ -128,7 +131,7 @@ public sealed class UILoadingScreen : Component, IUIManagerPanel, ISampled
 
     protected override void Update()
     {
-        if (!showDelay)
+        if (!showDelay || GameTime.Frame == askedAt)
         {
             return;
         }
@@ -143,7 +146,7 @@ public sealed class UILoadingScreen : Component, IUIManagerPanel, ISampled
 
     private void SetUp(Action loadingAction)
     {
-        (timeWait, showDelay, delayMethod) = (0, true, loadingAction);
+        (timeWait, showDelay, delayMethod, askedAt) = (0, true, loadingAction, GameTime.Frame);
         normalLoadingObj.GameObject.SetActive(false);
         cutSceneObj.GameObject.SetActive(false);
         episodeProgressGroup.SetActive(false);
