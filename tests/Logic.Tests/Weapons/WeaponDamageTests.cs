@@ -87,20 +87,6 @@ public sealed class WeaponDamageTests : BattleTest
     }
 
     [Theory]
-    [InlineData(1)]
-    [InlineData(-1)]
-    public void ABombThrownAtAnEnemyWhomTheHeroTouchesStaysBeforeHim(int up)
-    {
-        var dummy = Battle.AddDummy(new LSVector2(0, up * 0.3f));
-        dummy.HurtBox.Center = new LSVector2(0, 0.4f);
-        var move = new BombMoveData { distance = 2, duration = 0.3f, Direction = new LSVector2(0, up) };
-        var bombs = System.Array.ConvertAll([1, -1], way => new NormalBombData()
-            .CreateBomb(LSVector2.zero, Battle.Room, player, player.AttackGroupMask, player.GetTransmitDamage(false, false), move with { Direction = move.Direction * way }));
-        Battle.Step(20);
-        Assert.Equal([0, -2 * up], bombs.Select(static bomb => (int)System.MathF.Round(bomb.Position.y.AsFloat())));
-    }
-
-    [Theory]
     [InlineData(0)]
     [InlineData(1.3f)]
     public void AMineWaitsUntilWhoAppearsOnItCanBeHurt(float height)

@@ -14,11 +14,11 @@ public abstract class Bomb : DungeonUnit<BombData>
     }
 
     private static readonly FireModeData defaultScatter = new FireModeNormalData();
+    private static readonly int walls = PhysicsLayers.GetMask("Wall");
     private static readonly int bodies = PhysicsLayers.GetMask("HurtBox");
-    private static readonly int blockers = PhysicsLayers.GetMask("Wall", "HurtBox");
 
     /// <summary>What stops shots stands so much higher than what stops feet; who stands at the lower wall would throw out of the room.</summary>
-    private static readonly LSVector2 flightHeight = new(FP.Zero, 0.4f);
+    private static readonly LSVector2 wallHeight = new(FP.Zero, 0.4f);
 
     protected TimerTask explodeTask;
     private BombState currentState;
@@ -78,11 +78,6 @@ public abstract class Bomb : DungeonUnit<BombData>
         {
             if (MoveData.duration != FP.Zero)
             {
-                if (BlockedMove.IsBlockedAtOnce(Scene, startPosition, startPosition + flightHeight, MoveData.Direction, bodies, AttackGroupMask))
-                {
-                    MoveData = MoveData with { distance = FP.Zero };
-                }
-
                 CurrentState = BombState.Flying;
                 return;
             }
@@ -109,7 +104,8 @@ public abstract class Bomb : DungeonUnit<BombData>
 
         moveTime += deltaTime;
         var way = EasingFunction.GetEasingFunction(MoveData.easeType)(FP.Zero, MoveData.distance, moveTime / MoveData.duration);
-        Position = startPosition + BlockedMove.Shorten(Scene, startPosition + flightHeight, MoveData.Direction * way, blockers, AttackGroupMask, out _);
+        var free = BlockedMove.Shorten(Scene, startPosition + wallHeight, MoveData.Direction * way, walls, AttackGroupMask, out _);
+        Position = startPosition + BlockedMove.Shorten(Scene, startPosition, free, bodies, AttackGroupMask, out _);
     }
 
     public override void OnDestroy()

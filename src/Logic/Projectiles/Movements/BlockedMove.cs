@@ -32,7 +32,8 @@ internal static class BlockedMove
         var direction = move.normalized;
         foreach (var hit in scene.PhysicsWorld.RaycastAll(origin, direction, length))
         {
-            if (!MethodExtension.LayerInMask(hit.collider.layer, layerMask) || !Blocks(hit.collider, attackGroupMask))
+            if (!MethodExtension.LayerInMask(hit.collider.layer, layerMask)
+                || (hit.collider.GetInParent<Actor>(true) is { } actor && !Attacker.IsEnemy(attackGroupMask, actor.HurtGroup)))
             {
                 continue;
             }
@@ -48,12 +49,4 @@ internal static class BlockedMove
 
         return move;
     }
-
-    /// <summary>Whether somebody would throw into what he touches: no ray meets that in which it begins.</summary>
-    public static bool IsBlockedAtOnce(Scene scene, LSVector2 feet, LSVector2 body, LSVector2 direction, int layerMask, int attackGroupMask) =>
-        scene.PhysicsWorld.OverlapPointAll(body, layerMask).Exists(collider =>
-            Blocks(collider, attackGroupMask) && LSVector2.Dot((collider.unitObject.Transform.position - feet).normalized, direction) > FP.Half);
-
-    private static bool Blocks(LSCollider2D collider, int attackGroupMask) =>
-        collider.GetInParent<Actor>(true) is not { } actor || Attacker.IsEnemy(attackGroupMask, actor.HurtGroup);
 }
