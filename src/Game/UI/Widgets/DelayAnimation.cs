@@ -22,6 +22,15 @@ public sealed class DelayAnimation : Component
         set => animations = value.Split(' ');
     }
 
+    /// <summary>The first clip of a layout plays when its object appears.</summary>
+    protected override void Awake()
+    {
+        if (GetComponent<AnimationController>() is { } player)
+        {
+            player.DefaultState = null;
+        }
+    }
+
     protected override void OnEnable() => StartRoutine(Play());
 
     private IEnumerator<Wait> Play()

@@ -319,6 +319,22 @@ public sealed class HallTests : IDisposable
         void ShowGain() => hall.ShowAwardCongratulations([new(100002, 5)], null, null, true);
     }
 
+    /// <summary>The map shows its offers anew each time it comes.</summary>
+    [Fact]
+    public void AGiftOnTheMapRestsBeforeItHops()
+    {
+        var gift = hall.MainPage.GameObject.GetComponentInChildren<DelayAnimation>(true);
+        gift.GetComponentInParent<Button>().GameObject.SetActive(true);
+        var hops = gift.GetComponent<AnimationController>();
+        Assert.False(hops.IsPlaying);
+        for (var seconds = 0f; seconds < gift.DelayTime; seconds += 0.1f)
+        {
+            App.Step(0.1f);
+        }
+
+        Assert.True(hops.IsPlaying);
+    }
+
     /// <summary>The page of the pass begins at its last level, which may be taken first.</summary>
     [Theory]
     [InlineData(false, true, true)]
