@@ -175,17 +175,17 @@ public sealed class UIManagerTests
     [Fact]
     public void OnlyALongWaitIsSeen()
     {
+        // What lies beneath a wait cannot be pressed from the first moment on.
         var panel = manager.loadingPanel;
+        Input.SetMouse(new(App.Width / 2f, App.Height / 2f));
         manager.AddLoadingTask(new TemplateRequest(), null);
         Step(0.3f);
-        Assert.Equal((true, false), (panel.GameObject.ActiveSelf, panel.aniObj.ActiveSelf));
+        Assert.Equal((null, true), (panel.GameObject.GetComponentInChildren<Image>(), UIEvents.IsOverWidget));
         Step(0.5f);
         Assert.True(panel.aniObj.ActiveSelf);
         manager.ClearLoadingTask();
         Assert.False(panel.GameObject.ActiveSelf);
 
-        // What lies beneath a wait cannot be pressed from the first moment on.
-        Input.SetMouse(new(App.Width / 2f, App.Height / 2f));
         manager.commonTip.ShowTip();
         Step(0.2f);
         Assert.Equal((0f, true), (manager.commonTip.look.Alpha, UIEvents.IsOverWidget));
