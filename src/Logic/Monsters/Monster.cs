@@ -168,7 +168,7 @@ public partial class Monster : Actor<PrefabDataMonster>
 
     private void CreateAgent()
     {
-        StepInside();
+        Position = Footing;
         Agent = new SimulationAgent
         {
             Position = ToAgent(Position),

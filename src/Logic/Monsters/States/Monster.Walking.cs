@@ -5,7 +5,8 @@ namespace GameLogic;
 /// <summary>How states move a monster: its agent finds the way, the monster follows its agent.</summary>
 public partial class Monster
 {
-    private static readonly LSVector2 aBitInside = new(0.02f, 0.02f);
+    /// <summary>Steps to free ground for who stands at a wall, or was pushed against an obstacle whose last cell reaches further than its body.</summary>
+    private static readonly LSVector2[] aside = [new(0.02f, 0.02f), new(0.16f, 0), new(-0.16f, 0), new(0, 0.16f), new(0, -0.16f)];
 
     /// <summary>Units a second, with all that slows it.</summary>
     public FP WalkSpeed => Attr.GetFinalSpeed(LiveState == ActorLiveState.Alive);
@@ -13,18 +14,29 @@ public partial class Monster
     /// <summary>Takes the agent to where the monster stands; it waits there for a path.</summary>
     public void PlaceAgent()
     {
-        StepInside();
+        Position = Footing;
         Agent.BreakPathfinding();
         Agent.Position = ToAgent(Position);
     }
 
-    /// <summary>Cells are given by their corner. Beside a wall that counts as the wall's, and nobody finds a way out of it.</summary>
-    private void StepInside()
+    /// <summary>Where it finds a way: nobody finds one out of a cell that counts as a wall's.</summary>
+    private LSVector2 Footing
     {
-        var ground = GroundMaterialDatabase.Instance.GroundMask;
-        if (!Scene.IsWalkable(Position, ground) && Scene.IsWalkable(Position + aBitInside, ground))
+        get
         {
-            Position += aBitInside;
+            var ground = GroundMaterialDatabase.Instance.GroundMask;
+            if (!Scene.IsWalkable(Position, ground))
+            {
+                foreach (var step in aside)
+                {
+                    if (Scene.IsWalkable(Position + step, ground))
+                    {
+                        return Position + step;
+                    }
+                }
+            }
+
+            return Position;
         }
     }
 
@@ -47,7 +59,7 @@ public partial class Monster
     public void StopWalking() => Agent?.BreakPathfinding();
 
     /// <summary>Whether a way to the point exists. A search of its own: ask for it last.</summary>
-    public bool CanWalkTo(LSVector2 point) => Agent != null && Agent.CanPass(ToAgent(Position), ToAgent(point));
+    public bool CanWalkTo(LSVector2 point) => Agent != null && Agent.CanPass(ToAgent(Footing), ToAgent(point));
 
     /// <summary>Steps to where the agent has come; false once it has arrived or has no way.</summary>
     public bool FollowAgent()

@@ -37,6 +37,18 @@ public sealed class MonsterWalkTests : BattleTest
         Assert.False(monster.FSM.CanEnterState("subject", true));
     }
 
+    /// <summary>The cells of an obstacle reach a bit further than its body.</summary>
+    [Fact]
+    public void WhoWasPushedAgainstAnObstacleStillFindsAWay()
+    {
+        var player = Battle.AddPlayer(LSVector2.zero);
+        var monster = TestMonster.Add(Battle, new LSVector2(5, 0), new MonsterChaseTargetStateData { actionData = "11/move" });
+        monster.Position = new LSVector2(8.05f, 0);
+        monster.Begin(player);
+        Battle.Step(30);
+        Assert.True(monster.Position.x < 7);
+    }
+
     [Fact]
     public void ItRestsAfterEqualTimesOfWalking()
     {
