@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -15,21 +16,7 @@ public sealed partial class UIManager
     internal static bool ServesNobody => BattleData.Instance.isReplay || (GameLogic.GameManager.Instance.IsLocalMultiPlay && InputLimits.Player != null);
 
     /// <summary>The page on which a machine asks for one of the player's chips, if it is open.</summary>
-    public ChipMachinePanel OpenChipMachine
-    {
-        get
-        {
-            foreach (var panel in panels.Values)
-            {
-                if (panel is ChipMachinePanel { GameObject.ActiveSelf: true } page)
-                {
-                    return page;
-                }
-            }
-
-            return null;
-        }
-    }
+    public ChipMachinePanel OpenChipMachine => panels.Values.OfType<ChipMachinePanel>().FirstOrDefault(static page => page.GameObject.ActiveSelf);
 
     public void ShowRelicMenu(bool show, Player player = null, Relic relic = null) =>
         ShowMachine<UIRelicPanel>(show, "Relic_Menu", player, panel => panel.SetShowData(player, relic));
