@@ -1,10 +1,12 @@
 using System;
+using System.Linq;
 using System.Numerics;
 using System.Threading;
 using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 using Logic.Tests.Support;
+using pto;
 using Xunit;
 
 namespace Brindlex.Tests;
@@ -36,6 +38,7 @@ public abstract class WholeGame : IDisposable
         // What a run was given stays chosen for the next one.
         var preset = GameManager.Instance.GameStartPresetDataInstance;
         (preset.PresetChapter, preset.SelectedHeroIndex, preset.SelectedWeaponIndex) = (1, 0, 0);
+        GameBuild.IsKeyboard = false;
         Leave();
         errors.Dispose();
         errors.AssertNone();
@@ -87,5 +90,28 @@ public abstract class WholeGame : IDisposable
         }
 
         Assert.True(done(), what + " did not come");
+    }
+
+    protected static void BeginRun(string battle)
+    {
+        Scenes.Begin();
+        BattleStart.Run(battle, null);
+        StepUntil(static () => !UIManager.Instance.IsShowingLoading, "the loading screen");
+    }
+
+    protected static Door OpenFirstDoor()
+    {
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
+        StepUntil(static () => Logic.allPlayers[0].Scene.doors.Any(static door => door.CurrentState == Door.DoorState.Open), "the first door");
+        return Logic.allPlayers[0].Scene.doors.Find(static door => door.CurrentState == Door.DoorState.Open);
+    }
+
+    protected static void WithoutLine(Action doing)
+    {
+        Services.BattleLink.DisableSendFrame = true;
+        doing();
+        Step(5);
+        Services.BattleLink.DisableSendFrame = false;
+        Step(5);
     }
 }

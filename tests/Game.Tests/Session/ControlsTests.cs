@@ -1,0 +1,168 @@
+using System.Collections.Generic;
+using Brindlex.UI;
+using GameLogic;
+using Gravenmoor.Engine;
+using Lockstead;
+using pto;
+using Raylib_cs;
+using Xunit;
+
+namespace Brindlex.Tests;
+
+/// <summary>What a hero does with what keys, mouse and buttons say.</summary>
+public sealed class ControlsTests : WholeGame
+{
+    /// <summary>His weapon is silent over what takes the pointer. Between two fights a click opens the player's page.</summary>
+    [Fact]
+    public void TheMouseStrikesAtWhatStandsBehindTheBroadDisplay()
+    {
+        GameBuild.IsKeyboard = true;
+        BeginRun("seed=7,weapon=111");
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
+        Step(60);
+        var display = InGameUIManager.instance.GetWindow<UIMobileBattleHUD>();
+        var status = display.GetComponentInChildren<BattlePanel>().players[0].status.GameObject;
+        Assert.Equal((true, false), (Takes(status), Takes(display.energyRoot)));
+        var player = Logic.allPlayers[0];
+        DungeonUnitManager.CreateMonsterByData(player.Position + LSVector2.up, player.Scene, MonsterDatabase.Instance.Get(11));
+        display.mapRoute.GameObject.SetActive(false);
+        display.bossHUD.content.SetActive(true);
+        Step(10);
+        Assert.Equal((false, false), (Takes(status), Takes(display.bossHUD.content)));
+
+        static bool Takes(GameObject part)
+        {
+            Assert.True(part.ActiveInHierarchy);
+            PointAt(part.GetComponent<UIRect>());
+            return InputMap.PointerTaken;
+        }
+    }
+
+    /// <summary>Between two fights a click there opens his page.</summary>
+    [Fact]
+    public void UprightTheMouseStrikesAtWhatStandsBehindThePlayerAndShootsOnAcrossAButton()
+    {
+        BeginRun("seed=7,weapon=111");
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
+        Step(60);
+        var display = InGameUIManager.instance.GetWindow<UIMobileBattleHUD>();
+        var status = display.playerInfoHUD.GameObject.GetComponentInChildren<Button>().GetComponent<UIRect>();
+        List<Gravenmoor.Engine.Image> pictures = [];
+        display.GameObject.GetComponentsInChildren(pictures);
+        var pause = pictures.Find(static picture => picture.Sprite?.Name == "icons/gear").GetComponent<UIRect>();
+        PointAt(status);
+        Assert.True(InputMap.PointerTaken);
+        var player = Logic.allPlayers[0];
+        DungeonUnitManager.CreateMonsterByData(player.Position + LSVector2.up, player.Scene, MonsterDatabase.Instance.Get(11));
+        Step(10);
+        Assert.False(InputMap.PointerTaken);
+        Input.SetMouseButton(0, true);
+        StepUntil(() => player.inputData.holdFire1, "the blow");
+        PointAt(pause);
+        Step(10);
+        Assert.True(player.inputData.holdFire1);
+        Input.SetMouseButton(0, false);
+        Step(10);
+        Assert.Equal((false, true, null), (player.inputData.holdFire1, InputMap.PointerTaken, InputLimits.Player));
+    }
+
+    /// <summary>The battle has half as many frames as the window.</summary>
+    [Fact]
+    public void EveryClickStrikesHoweverShortItIs()
+    {
+        BeginRun("seed=7,weapon=111");
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
+        Step(60);
+        for (var wait = 60; wait < 64; wait++)
+        {
+            var struck = Logic.allPlayers[0].LastAttackTime;
+            Input.SetKey(KeyboardKey.J, true);
+            Step();
+            Input.SetKey(KeyboardKey.J, false);
+            Step(wait);
+            Assert.True(Logic.allPlayers[0].LastAttackTime > struck, $"{wait}");
+        }
+    }
+
+    [Fact]
+    public void AllAtADeviceAreOutlinedAndAimAsItIsSet()
+    {
+        BeginRun("seed=7,players=2,weapon=111");
+        Assert.All(GameManager.Instance.playerDisplays.Values, static hero => Assert.True(hero.skeletonAnimation.Player.Rim));
+        InGameUIManager.instance.ShowControlSetting();
+        var toggle = InGameUIManager.instance.GetWindow<UIMobileControlSetting>().aimAssistToggle;
+        toggle.IsOn = false;
+        Step(5);
+        Assert.Equal([AimAssistType.None, AimAssistType.None], Logic.aimAssistTypes[..2]);
+        toggle.IsOn = true;
+    }
+
+    /// <summary>On the way through his portals nothing of it reaches him.</summary>
+    [Fact]
+    public void WhoLetsGoOfTheKeysDuringHisSkillStandsStillAfterIt()
+    {
+        BeginRun("seed=7,weapon=111,hero=3");
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
+        Step(60);
+        var player = Logic.allPlayers[0];
+        Input.SetKey(KeyboardKey.A, true);
+        Step(5);
+        Assert.Equal(180, player.inputData.moveDegree);
+        Services.BattleLink.Send(new CRoll { dir = 180 });
+        StepUntil(() => player.blockInput.IsTrue, "the journey");
+        Input.SetKey(KeyboardKey.A, false);
+        Step(120);
+        Assert.Equal(-1, player.inputData.moveDegree);
+    }
+
+    [Fact]
+    public void WhoeverSendsThePilotAwayStandsStill()
+    {
+        BeginRun("seed=7,weapon=111");
+        var player = Logic.allPlayers[0];
+        GameManager.Instance.Pilot = new Autopilot().Update;
+        StepUntil(() => player.inputData.moveDegree > 0, "his step");
+        GameManager.Instance.Pilot = null;
+        Step(5);
+        Assert.Equal(-1, player.inputData.moveDegree);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void NothingIsSoldOnceTheKeyIsReleasedBehindAWindow(bool pauses)
+    {
+        BeginRun("seed=7,weapon=111");
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
+        Step(60);
+        var player = Logic.allPlayers[0];
+        Logic.commonUnlockData.SellAssetUnitAnyWhere = Lockstead.FP.Half;
+        var window = new GameObject("window");
+        Input.SetKey(KeyboardKey.X, true);
+        Step(5);
+        player.SellingProgress = Lockstead.FP.Zero;
+        Show(true);
+        Step(5);
+        Input.SetKey(KeyboardKey.X, false);
+        Step(5);
+        Show(false);
+        Step(5);
+        Assert.Equal(-1, player.SellingProgress);
+
+        void Show(bool show)
+        {
+            if (pauses)
+            {
+                GameManager.Instance.PauseGame(show);
+            }
+            else if (show)
+            {
+                InputLimits.LimitPlayer(window);
+            }
+            else
+            {
+                InputLimits.ReleasePlayer(window);
+            }
+        }
+    }
+}

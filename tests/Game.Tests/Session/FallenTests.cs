@@ -1,0 +1,242 @@
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Brindlex.UI;
+using GameLogic;
+using Gravenmoor.Engine;
+using Lockstead;
+using PewterTools.Localization;
+using pto;
+using Raylib_cs;
+using Xunit;
+
+namespace Brindlex.Tests;
+
+/// <summary>Who has fallen, and who helps him up.</summary>
+public sealed class FallenTests : WholeGame
+{
+    [Fact]
+    public void AFallenFriendIsNearWithKeysInHandToo()
+    {
+        Scenes.Begin();
+        GameBuild.IsKeyboard = true;
+        BattleStart.Run("seed=7,players=4,weapon=111", null);
+        StepUntil(static () => !UIManager.Instance.IsShowingLoading, "the loading screen");
+        var fallen = Logic.allPlayers[1];
+        fallen.ChangeHPDirect(-fallen.Attr.Hp, false, true, true);
+        StepUntil(() => fallen.NeedRescue, "the fall");
+        fallen.Position = Logic.allPlayers[2].Position = Logic.allPlayers[3].Position = Logic.allPlayers[0].Position;
+        StepUntil(static () => InGameUIManager.instance.uiTouchController.rescueButton.ActiveSelf, "the help");
+
+        // Each of his friends reads his own key.
+        Step(10);
+        var keys = GameManager.Instance.playerDisplays.Values.Where(static display => display.interactKey.ActiveInHierarchy)
+            .Select(static display => display.interactKey.Transform.Position.Y).Order().ToArray();
+        Assert.Equal(3, keys.Length);
+        Assert.True(keys[1] - keys[0] > 0.5f && keys[2] - keys[1] > 0.5f, string.Join(' ', keys));
+
+        // What it costs stays the same in another language, but not the words.
+        var price = InGameUIManager.instance.uiTouchController.rescueButton.GetComponentInChildren<Label>(true);
+        var before = price.Text;
+        LocalizationConfig.SetCurrentLanugae("japanese");
+        Step();
+        var after = price.Text;
+        LocalizationConfig.SetCurrentLanugae("english");
+        Assert.NotEqual(before, after);
+
+        // In the corner of a narrow window the keys stand in a row, all of them in the picture.
+        App.Resize(1024, 768);
+        Step(60);
+        InGameUIManager.instance.GetWindow<UIMobileRelivePanel>().OnClickCancel();
+        for (var i = 0; i < 120; i++)
+        {
+            Logic.allPlayers.ForEach(static player => player.Position = player.Scene.WorldOffset + new LSVector2(4.2f, 3.8f));
+            Step();
+        }
+
+        var row = GameManager.Instance.playerDisplays.Values.Where(static display => display.interactKey.ActiveInHierarchy)
+            .Select(static display => Camera.Main.WorldToViewport(new Vector2(display.interactKey.Transform.Position.X, display.interactKey.Transform.Position.Y)).X).Order().ToArray();
+        Assert.Equal(3, row.Length);
+        Assert.True(row[1] - row[0] > 0.1f && row[2] - row[1] > 0.1f && row[2] < 0.95f, string.Join(' ', row));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoeverStillPressesAsHeFallsDoesNotGiveUp(bool isBroad)
+    {
+        GameBuild.IsKeyboard = isBroad;
+        BeginRun("seed=7,weapon=111");
+        var player = Logic.allPlayers[0];
+        player.ChangeHPDirect(-player.Attr.Hp, false, true, true);
+        StepUntil(static () => InGameUIManager.instance.IsShowing<UIMobileRelivePanel>(), "the question");
+        Step();
+        List<Button> buttons = [];
+        InGameUIManager.instance.GetWindow<UIMobileRelivePanel>().GameObject.GetComponentsInChildren(buttons);
+        PointAt(buttons[^1].GetComponent<UIRect>());
+        Click();
+        UIEvents.Select(buttons[^1].GameObject);
+        Input.SetKey(KeyboardKey.Enter, true);
+        Step(2);
+        Input.SetKey(KeyboardKey.Enter, false);
+        Assert.True(InGameUIManager.instance.IsShowing<UIMobileRelivePanel>());
+        Step(70);
+        Click();
+        Assert.False(InGameUIManager.instance.IsShowing<UIMobileRelivePanel>());
+    }
+
+    [Fact]
+    public void OfTwoFallenTheButtonTellsThePriceOfTheOneWhomNobodyHelpsYet()
+    {
+        BeginRun("seed=7,players=4,weapon=111");
+        var (player, friend, helped, other) = (Logic.allPlayers[0], Logic.allPlayers[1], Logic.allPlayers[2], Logic.allPlayers[3]);
+        foreach (var fallen in new[] { helped, other })
+        {
+            fallen.ChangeHPDirect(-fallen.Attr.Hp, false, true, true);
+            StepUntil(() => fallen.NeedRescue, "the fall");
+            fallen.Position = friend.Position = player.Position;
+        }
+
+        friend.RescueTarget(helped);
+        StepUntil(() => player.CostOfRescue(helped) < player.CostOfRescue(other), "the help");
+        Step(2);
+        Assert.Equal(Texts.Format("Rescue_Hold", player.CostOfRescue(other)), InGameUIManager.instance.uiTouchController.rescueButton.GetComponentInChildren<Label>(true).Text);
+    }
+
+    /// <summary>On a touch screen the button lies under his finger.</summary>
+    [Fact]
+    public void WhoHelpsWithHisLastLifeIsNotCalledTooWeakMeanwhile()
+    {
+        var (helper, fallen) = BeginHelp();
+        helper.Attr.SetHp(fallen.Attr.RescueHP + 5, false);
+
+        // Another friend may break a chest beside him.
+        UpgradeCardDatabase.Instance.Get(5011).CreateEntity(helper.Position, helper.Scene, null, null);
+        StepUntil(() => helper.Attr.Hp < 10, "the last of his life");
+        var panel = InGameUIManager.instance.uiTouchController;
+        Assert.Equal((true, true, false), (helper.HasSomethingToUse, panel.rescueButton.ActiveSelf, panel.interactiveButton.ActiveSelf));
+        StepUntil(() => fallen.IsAlive, "the friend");
+        Input.SetKey(KeyboardKey.F, false);
+        Step();
+        Assert.NotEqual(Texts.Format("Rescue_TooWeak", 10), UIManager.Instance.commonHint.hintText.Text);
+    }
+
+    [Fact]
+    public void WhoLetsGoOfAFriendWithoutALineHelpsHimNoLonger()
+    {
+        var (helper, fallen) = BeginHelp();
+        WithoutLine(static () => Input.SetKey(KeyboardKey.F, false));
+        StepUntil(() => helper.FSM.CurrentState is not PlayerRescueState, "the end of the help");
+        Assert.True(fallen.NeedRescue);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void EitherOfTwoAtADeviceLearnsWhyHeCannotHelp(int weak)
+    {
+        BeginRun("seed=7,players=2,weapon=111");
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue }, 1);
+        Step(60);
+        var (helper, fallen) = (Logic.allPlayers[weak], Logic.allPlayers[1 - weak]);
+        helper.Attr.SetHp(5, false);
+        fallen.ChangeHPDirect(-fallen.Attr.Hp, false, true, true);
+        StepUntil(() => fallen.NeedRescue, "the fall");
+        var hint = UIManager.Instance.commonHint;
+        StepUntil(() => hint.hintText.Text == Texts.Get("Rescue_Fallen"), "what his friend can do");
+        fallen.Position = helper.Position;
+        StepUntil(() => hint.hintText.Text == Texts.Format("Rescue_TooWeak", 10), "the reason");
+    }
+
+    [Fact]
+    public void WhoIsHelpedUpWhileHeChoosesLosesNoCoin()
+    {
+        BeginRun("seed=7,weapon=111");
+        var player = Logic.allPlayers[0];
+        player.ChangeHPDirect(-player.Attr.Hp, false, true, true);
+        StepUntil(static () => InGameUIManager.instance.IsShowing<UIMobileRelivePanel>(), "the question");
+        player.ChangeHPAndGoToAlive(player.Attr.RescueHP, false, false, true);
+        StepUntil(static () => !InGameUIManager.instance.IsShowing<UIMobileRelivePanel>(), "its end");
+        Assert.True(player.Attr.Hp < player.Attr.ClampMaxHp);
+
+        // He had paid already, and only now the server answers.
+        Services.BattleLink.Send(new CRelivePanel { operate = CRelivePanelOperate.Relive });
+        StepUntil(() => player.Attr.Hp == player.Attr.ClampMaxHp, "what he paid for");
+    }
+
+    /// <summary>What he has shot or laid before may still fell the last king.</summary>
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(1, true)]
+    [InlineData(2, false)]
+    public void WhoFallsAsTheRunIsWonIsNotAskedToComeBack(int players, bool isAsked)
+    {
+        BeginRun($"seed=7,players={players},weapon=111");
+        var player = Logic.allPlayers[0];
+        player.ChangeHPDirect(-player.Attr.Hp, false, true, true);
+        StepUntil(() => !isAsked || InGameUIManager.instance.IsShowing<UIMobileRelivePanel>(), "the question");
+        Logic.GameOver(GameOverType.MissionComplete, FP.Zero);
+        Step(2);
+        var asks = false;
+        StepUntil(
+            () =>
+            {
+                asks |= InGameUIManager.instance.IsShowing<UIMobileRelivePanel>();
+                return InGameUIManager.instance.GetWindow<UIMobileGameOver>() is { buttonGroup.ActiveInHierarchy: true };
+            },
+            "the result");
+        Assert.False(asks);
+    }
+
+    /// <summary>He can neither take nor use anything: what lies there is told to those who can.</summary>
+    [Theory]
+    [InlineData(null)]
+    [InlineData("machines/press")]
+    [InlineData("machines/jar")]
+    public void WhoHasFallenReadsNoKeysWhenHisFriendAtTheDeviceGoes(string machine)
+    {
+        GameBuild.IsKeyboard = true;
+        BeginRun("seed=7,players=2,weapon=111");
+        var (friend, fallen) = (Logic.allPlayers[0], Logic.allPlayers[1]);
+        fallen.ReliveUsedThisBattle = true;
+        fallen.ChangeHPDirect(-fallen.Attr.Hp, false, true, true);
+        StepUntil(() => fallen.FSM.CurrentState is PlayerGhostIdleState, "the fall");
+        fallen.Position = friend.Position;
+        var thing = machine == null
+            ? AssetDatabase.Instance.Get(131).CreateAssetUnit(friend.Position, friend.Scene, null, null, null)
+            : (InteractableDungeonUnit)DungeonUnitManager.CreateUnitByPath(friend.Position, friend.Scene, machine);
+        StepUntil(() => friend.InteractItem == thing && fallen.InteractItem == thing, "both");
+        if (thing is Relic relic)
+        {
+            relic.Fix(friend);
+            StepUntil(() => relic.CurrentState == RelicState.Fixed, "its mending");
+        }
+
+        StepUntil(TellsKey, "the key");
+        friend.Position += new LSVector2(4, -3);
+        StepUntil(() => friend.InteractItem == null, "his leave");
+        Step(5);
+        Assert.False(TellsKey());
+
+        bool TellsKey() => (machine == null ? InGameUIManager.instance.GetWindow<PortraitUIMobileIGPickupPanel>().GameObject : DungeonUnitDisplayManager.Instance.GetDict()[thing.UnitId].GameObject)
+            .GetComponentInChildren<ActionKey>() is { GameObject.ActiveInHierarchy: true };
+    }
+
+    /// <summary>The first at the device holds the key by which he helps the second up.</summary>
+    private (Player Helper, Player Fallen) BeginHelp()
+    {
+        BeginRun("seed=7,players=2,weapon=111");
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue }, 1);
+        Step(60);
+        var (helper, fallen) = (Logic.allPlayers[0], Logic.allPlayers[1]);
+        fallen.ChangeHPDirect(-fallen.Attr.Hp, false, true, true);
+        StepUntil(() => fallen.NeedRescue, "the fall");
+        fallen.Position = helper.Position;
+        Step(10);
+        Input.SetKey(KeyboardKey.F, true);
+        StepUntil(() => helper.FSM.CurrentState is PlayerRescueState, "the help");
+        return (helper, fallen);
+    }
+}

@@ -1,0 +1,152 @@
+using System.Linq;
+using System.Numerics;
+using Brindlex.Table;
+using Brindlex.UI;
+using GameLogic;
+using Gravenmoor.Engine;
+using Logic.Tests.Support;
+using purchase;
+using Xunit;
+
+namespace Brindlex.Tests;
+
+public sealed class RelicPagesTests : OpenHall
+{
+    [Fact]
+    public void AnEmptyPlaceShowsTheRelicsThatFitIt()
+    {
+        var save = PlayerSaveData.Current;
+        save.accountLevel.Value = new AccountLevelInfo { level = 20 };
+        foreach (var item in ItemManager.Instance.GetAllItem().Where(static item => new VoidArtifactValue { itemID = item.ID }.GetArtifactData() != null))
+        {
+            save.voidArtifactInBag[item.ID] = new VoidArtifactValue { id = item.ID, itemID = item.ID, level = 1, startNum = 1 };
+        }
+
+        hall.ShowAgentDetail(1);
+        Wait();
+        var page = hall.GetWindow<PortraitUIMobileAgentDetailPanel>();
+        for (var place = 0; place < page.bodySlots.Length; place++)
+        {
+            page.bodySlots[place].Choose();
+            Wait();
+            page.artifactList.gridView.GameObject.GetComponentInChildren<PortraitUIMobileUnitDisplay>().button.Click();
+            Wait();
+            var relic = hall.GetWindow<PortraitUIMobileArtifactDetailPanel>();
+            Assert.Equal(Texts.Get("Relic_Kind_" + PortraitUIMobileArtifactBodySlot.TypeOf(place)), relic.typeLabel.Text);
+            Assert.True(relic.commonNode.ActiveSelf);
+            hall.CloseAll();
+        }
+    }
+
+    /// <summary>Keys stand on the place, a finger meets the relic on it.</summary>
+    [Fact]
+    public void EnterOnAWornRelicDoesWhatATapDoes()
+    {
+        var save = PlayerSaveData.Current;
+        save.accountLevel.Value = new AccountLevelInfo { level = 20 };
+        var item = ItemManager.Instance.GetAllItem().First(static item => new VoidArtifactValue { itemID = item.ID }.GetArtifactData()?.type == PortraitUIMobileArtifactBodySlot.TypeOf(0));
+        save.voidArtifactOnBody[0] = new VoidArtifactValue { id = 1, itemID = item.ID, level = 1, startNum = 1 };
+        hall.ShowAgentDetail(0);
+        Wait();
+        var page = hall.GetWindow<PortraitUIMobileAgentDetailPanel>();
+        page.ShowArtifact();
+        UIEvents.SelectFirst(page.bodySlots[0].GameObject);
+        UIEvents.Selected.SendSelf<ISubmit>(static control => control.OnSubmit());
+        Wait();
+        Assert.True(hall.GetWindow<PortraitUIMobileArtifactDetailPanel>()?.window.isVisible);
+    }
+
+    /// <summary>The places are filled before their tab is ever opened.</summary>
+    [Fact]
+    public void AnEmptyPlaceWearsItsBadgeWhenItIsFirstSeen()
+    {
+        PlayerSaveData.Current.accountLevel.Value = new AccountLevelInfo { level = 1 };
+        var item = ItemManager.Instance.GetAllItem().First(static item => new VoidArtifactValue { itemID = item.ID }.GetArtifactData()?.type == PortraitUIMobileArtifactBodySlot.TypeOf(0));
+        PlayerSaveData.Current.voidArtifactInBag[1] = new VoidArtifactValue { id = 1, itemID = item.ID, level = 1, startNum = 1 };
+        RedDotManager.ReBuildNodeTree();
+        hall.ShowAgentDetail(0);
+        Wait();
+        var page = hall.GetWindow<PortraitUIMobileAgentDetailPanel>();
+        page.ShowArtifact();
+        Wait();
+        Assert.True(page.bodySlots[0].emptyBadge.Waits);
+    }
+
+    [Fact]
+    public void AKeyMovesFragmentsByAsManyAsMakeARelic()
+    {
+        var fragment = ItemManager.Instance.GetAllItem().First(static item => item.Type == ItemType.VAFragment);
+        var all = fragment.TargetID2;
+        PlayerSaveData.Current.SetItemNum(fragment.ID, (all * 3) + 1);
+        hall.ShowCommonItemDetail(fragment, true);
+        Wait();
+        var slider = hall.GetWindow<PortraitUIMobileCommonItemPanel>().itemNumberSlider;
+        Assert.Equal(all * 3, slider.Value);
+
+        slider.OnMove(-Vector2.UnitX);
+        slider.OnMove(-Vector2.UnitX);
+        Assert.Equal(all, slider.Value);
+        slider.OnMove(Vector2.UnitX);
+        Assert.Equal(all * 2, slider.Value);
+    }
+
+    [Theory]
+    [InlineData(3, 1, PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState.LevelUp, true)]
+    [InlineData(3, 1, PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState.StepUp, true)]
+    [InlineData(3, 1, PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState.AwakeUp, true)]
+    [InlineData(5, 1, PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState.LevelUp, false)]
+    [InlineData(20, 4, PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState.LevelUp, false)]
+    public void ARelicIsFedUntilItsStarsAllowNoMore(int level, int stars, PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState state, bool canGrow)
+    {
+        using var errors = new HeardErrors();
+        hall.ShowArtifactLevelStepUpPanel(new VoidArtifactValue { id = 1, itemID = 240301, level = level, startNum = stars }, state);
+        Wait();
+        var panel = hall.GetWindow<PortraitUIMobileArtifactLevelAndStepUpPanel>();
+        Assert.Equal((canGrow, level == 5), (panel.upgradeBtn.GameObject.ActiveSelf, panel.goToStepUpBtn.ActiveSelf));
+        errors.AssertNone();
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AStarAndAnAwakeningAreConfirmedWithWhatTheyUseUp(bool awakes)
+    {
+        using var errors = new HeardErrors();
+        var target = new VoidArtifactValue { id = 1, itemID = 240301, level = 3, startNum = 1 };
+        PlayerSaveData.Current.voidArtifactInBag[2] = new VoidArtifactValue { id = 2, itemID = awakes ? 240301 : 240101, level = 1, startNum = 1 };
+        PlayerSaveData.Current.cassette.Value = 100000;
+        hall.ShowArtifactLevelStepUpPanel(target, awakes ? PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState.AwakeUp : PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState.StepUp);
+        Wait();
+        var panel = hall.GetWindow<PortraitUIMobileArtifactLevelAndStepUpPanel>();
+        panel.Upgrade();
+        Wait();
+        Assert.Null(hall.GetWindow<PortraitUIMobileArtifactStepUpConfirmPanel>());
+        panel.OneClickFill();
+        panel.Upgrade();
+        Wait();
+        var question = hall.GetWindow<PortraitUIMobileArtifactStepUpConfirmPanel>();
+        Assert.Equal((true, true, !awakes), (question.window.isVisible, question.btnNode.ActiveSelf, question.levelSlot.GameObject.ActiveSelf));
+        errors.AssertNone();
+    }
+
+    [Fact]
+    public void ACopyComesBackFromTheIconAndTheWornOneIsNotOffered()
+    {
+        foreach (var id in new[] { 1, 2, 3 })
+        {
+            PlayerSaveData.Current.voidArtifactInBag[id] = new VoidArtifactValue { id = id, itemID = id == 3 ? 240101 : 240301, level = 1, startNum = 1 };
+        }
+
+        PlayerSaveData.Current.voidArtifactOnBody[0] = new VoidArtifactValue { id = 4, itemID = 240301, level = 1, startNum = 1 };
+        hall.ShowWakeUpPanel(PlayerSaveData.Current.voidArtifactInBag[1]);
+        Wait();
+        var panel = hall.GetWindow<PortraitUIMobileVAwakePanel>();
+        Assert.Equal((1, "0/1"), (panel.gridView.Count, panel.addedLabel.Text));
+        panel.gridView.GameObject.GetComponentInChildren<PortraitUIMobileArtifactLevelStepUpDownSlot>().unitDisplay.button.Click();
+        Assert.Equal("0/1", panel.addedLabel.Text);
+        Wait(60);
+        Assert.Equal("1/1", panel.addedLabel.Text);
+        panel.vaIcon.button.Click();
+        Assert.Equal("0/1", panel.addedLabel.Text);
+    }
+}
