@@ -143,6 +143,23 @@ public class DisplaysOfContentTests
         return false;
     }
 
+    /// <summary>Of two pools alike one burns and the other freezes.</summary>
+    [Fact]
+    public void AFloorThatCanHaveSeveralElementsHasASignForEach()
+    {
+        App.Headless();
+        GameComponents.Register();
+        ContentDatabases.LoadContent();
+        var templates = PrefabDataManager.Instance;
+        var floors = templates.Paths.Select(path => templates.GetPrefaData(templates.GetPrefaDataHashCodeByPath(path)))
+            .OfType<PrefabDataElementFloor>().Where(static floor => floor.elementFloorData.Length > 1);
+        Assert.All(floors, static floor =>
+        {
+            var signs = Templates.Load(floor.displayObjPath).GetComponentInChildren<ElementFloorDisplay>(true).signs;
+            Assert.All(floor.elementFloorData, effect => Assert.NotNull(signs?.FindChildByName(effect.floorType.ToString())));
+        });
+    }
+
     /// <summary>His likeness is to deceive, and in the walked hall he stands beside those who can be chosen.</summary>
     [Fact]
     public void AHeroIsAsTallWhereverHeStands()

@@ -10,6 +10,9 @@ public sealed class ElementFloorDisplay : DungeonUnitDisplay
     /// <summary>All that shows of the element.</summary>
     public GameObject allRoot;
 
+    /// <summary>For a floor that can be charged with several: a sign for each, under the element's name.</summary>
+    [Optional] public GameObject signs;
+
     /// <summary>Lasts as long as the floor is charged.</summary>
     public PlayFmodSoundParam audio;
 
@@ -31,10 +34,22 @@ public sealed class ElementFloorDisplay : DungeonUnitDisplay
     {
         var charged = (ElementFloorType)e.state != ElementFloorType.Normal;
         allRoot.SetActive(charged);
+        ShowSign((ElementFloorType)e.state);
         audioInstance.DetachAndStopAudio();
         if (charged)
         {
             audioInstance = FmodPlayer.PlayEvent(Position, audio);
+        }
+    }
+
+    private void ShowSign(ElementFloorType element)
+    {
+        if (signs != null)
+        {
+            foreach (var sign in signs.Transform)
+            {
+                sign.GameObject.SetActive(sign.GameObject.Name == element.ToString());
+            }
         }
     }
 }
