@@ -65,9 +65,14 @@ public sealed class GameServers : IDisposable
             GrownPlayer.Register(rules);
         }
 
+        var players = new PlayerRegister(records, clock);
+        if (port == 0)
+        {
+            PlayerRules.RegisterAtHome(rules, players);
+        }
+
         var accounts = new AccountServer(new AccountStore(records), rules, services, clock);
         serviceServer = new ServiceServer(accounts, port == 0 ? 0 : port + 3, at, callers);
-        var players = new PlayerRegister(records, clock);
         logic = new LogicServer(accounts, players, serviceServer, closed, port == 0 ? 0 : port + 1, at, callers);
         login = new LoginServer(players, Path.Combine(folder, "reports"), logic.Port, port, at, Path.Combine(folder, "notices.json"), closed, callers);
         File.WriteAllText(Path.Combine(folder, addressFile), Address);

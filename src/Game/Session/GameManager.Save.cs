@@ -106,7 +106,17 @@ public sealed partial class GameManager
         }
     }
 
-    /// <summary>Who plays with this slot goes on as a new player.</summary>
+    /// <summary>At the game's own servers the player's account goes with his slot. He is at the title then, and comes in as a new player.</summary>
+    public void BeginAnew() => ServiceNetworkManager.Instance.Service.CheatAsync(new PlayerRequestCheat { command = Errands.BeginAnew }, (head, _) =>
+    {
+        if (head.Errno == 0)
+        {
+            ReturnToTitleScreen();
+            DeletePlayerSaveData(SaveManager.SaveIndex);
+        }
+    });
+
+    /// <summary>Who plays with this slot goes on without what this device has kept of him.</summary>
     public void DeletePlayerSaveData(int index)
     {
         allPlayerSaveData[index] = default;

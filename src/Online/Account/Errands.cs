@@ -17,6 +17,9 @@ namespace Brindlex;
 /// <param name="setNumber">The next request carries it in its head.</param>
 public sealed class Errands(RpcInvoker invoker, Action<string> setNumber)
 {
+    /// <summary>The command by which the player's account is thrown away.</summary>
+    public const string BeginAnew = "beginAnew";
+
     private const string fileName = "Errands";
     private const string metas = $"{TaskService.Metas},{RequestNumber.Meta}";
 
@@ -106,8 +109,9 @@ public sealed class Errands(RpcInvoker invoker, Action<string> setNumber)
     /// <summary>The server did not get so far as to decide: the line was gone, or it did not know the login any more.</summary>
     private static bool IsUndecided(int error) => (E_Code)error is E_Code.E_Connection_Lossed or E_Code.E_Request_Timeout or E_Code.E_Unauthorized or E_Code.E_Reset or E_Code.E_AuthFailed;
 
-    /// <summary>It pays for something in a fight: whoever has left that would pay for nothing.</summary>
-    private static bool IsForNow(IRequest request) => request is PlayerRequestUseReliveCoin or PlayerRequestUseChipRefreshGear;
+    /// <summary>It pays for something in a fight: whoever has left that would pay for nothing. Nor is an account thrown away that the player has come back to.</summary>
+    private static bool IsForNow(IRequest request) =>
+        request is PlayerRequestUseReliveCoin or PlayerRequestUseChipRefreshGear or PlayerRequestCheat { command: BeginAnew };
 
     private static IRequest Read(KeptErrand kept)
     {

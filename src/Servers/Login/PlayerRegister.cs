@@ -74,6 +74,15 @@ public sealed class PlayerRegister(RecordStore records, TimeProvider clock = nul
         }
     }
 
+    /// <summary>Whoever logs in with the player's account from now on is a new one, with a number of his own.</summary>
+    public void Forget(ulong player)
+    {
+        lock (oneAtATime)
+        {
+            players.Remove(records.KeysNamed(Shelf, player.ToString()));
+        }
+    }
+
     /// <summary>A token that stands for the player once, soon.</summary>
     public string Issue(ulong player)
     {

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using Brindlex;
 using Brindlex.Table;
 using purchase;
 
@@ -44,6 +45,15 @@ public static class PlayerRules
         table.OnCommand("tapes", static (account, text) => account.Give(Account.Cassette, int.TryParse(text, out var tapes) ? tapes : 0));
         table.OnCommand("hardest", static (account, _) => account.Info.maxPassedDifficult = Math.Max(account.Info.maxPassedDifficult, (int)GameLogic.GameDifficulty.DifficultyNormal));
     }
+
+    /// <summary>For who plays at the game's own servers, and may throw away what is only his.</summary>
+    public static void RegisterAtHome(RequestTable table, PlayerRegister players) => table.OnCommand(Errands.BeginAnew, (account, _) =>
+    {
+        players.Forget(account.PlayerId);
+
+        // An empty account keeps the number from going to somebody else, who would find the old mails and friends.
+        account.Others.Create(account.PlayerId);
+    });
 
     /// <summary>Enough to enjoy the first evening: an agent, a few levels for it and a look at every screen.</summary>
     private static void Begin(Account account)

@@ -480,6 +480,34 @@ public sealed class AccountRunTests : AccountGame
         Assert.NotEmpty(PlayerSaveData.Current.statData.assetLevel);
     }
 
+    /// <summary>What this device has kept of him goes as well, also the run that he has left.</summary>
+    [Fact]
+    public void WhoThrowsHisGameAwayComesInAsANewPlayer()
+    {
+        EnterHall();
+        StepUntil(static () => PortailtHallUIManager.instance.playerDataGeted, "the account");
+        Ask<Callback>(static reply => ServiceNetworkManager.Instance.Service.CheatAsync(new PlayerRequestCheat { command = "tapes 5" }, reply));
+        var (save, number) = (PlayerSaveData.Current, PlatformManager.Instance.playerid);
+        save.statData.stat_PlayCount.intValue = 12;
+        save.continueGameData = new ContinueGameData();
+        SaveManager.SaveAllData(save, false);
+        GameManager.Instance.BeginAnew();
+        StepUntil(static () => Scenes.Current == GameScene.Title, "the title");
+        Assert.Equal(ReadFileState.FileNotExist, StateOfSave());
+
+        ServerSession.Instance.Login(static () => Scenes.Open(GameScene.Hall));
+        StepUntil(static () => Scenes.Current == GameScene.Hall && PortailtHallUIManager.instance is { playerDataGeted: true }, "the hall");
+        Assert.NotEqual(number, PlatformManager.Instance.playerid);
+        save = PlayerSaveData.Current;
+        Assert.Equal((300, 0, null), (save.cassette.Value, save.statData.stat_PlayCount.intValue, save.continueGameData));
+
+        static ReadFileState StateOfSave()
+        {
+            _ = SaveManager.ReadAllDataByIndex(0, out var state);
+            return state;
+        }
+    }
+
     /// <summary>What was bought is spent in the run, what the run held comes home, and both sides count the same.</summary>
     [Fact]
     public void ARunPaysAndCostsToTheLastCoin()

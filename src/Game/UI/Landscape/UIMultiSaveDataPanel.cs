@@ -21,11 +21,22 @@ public sealed class UIMultiSaveDataPanel : MenuPage
         RefreshUI();
     }
 
-    public void DeleteData(int slot) => UIManager.Instance.confirmationDialog.ShowDialog(GameObject, Texts.Get("Dialog_Title_Tip"), Texts.Get("ConfirmDelete"), _ =>
+    public void DeleteData(int slot)
     {
-        Session.DeletePlayerSaveData(slot);
-        RefreshUI();
-    }, static _ => { }, false, false);
+        var isAll = ServerSession.HasOwnServers && slot == SaveManager.SaveIndex;
+        UIManager.Instance.confirmationDialog.ShowDialog(GameObject, Texts.Get("Dialog_Title_Tip"), Texts.Get(isAll ? "ConfirmDelete" : "ConfirmDelete_Here"), _ =>
+        {
+            if (isAll)
+            {
+                Session.BeginAnew();
+            }
+            else
+            {
+                Session.DeletePlayerSaveData(slot);
+                RefreshUI();
+            }
+        }, static _ => { }, false, false);
+    }
 
     /// <summary>From the beginning, for whoever wants the lessons again. His game stays as it is.</summary>
     private void GotoTutorial() => UIManager.Instance.ShowCutSceneLoading(true, static () =>

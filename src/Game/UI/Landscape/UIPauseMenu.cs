@@ -93,7 +93,7 @@ public sealed class UIPauseMenu : UIWindowBase, ISampled
     private void OnClickResumeBtn() => window.Hide();
 
     /// <summary>The run is lost by it.</summary>
-    private void OnClickReturnToHall() => AskToGiveUp(GiveUp);
+    private void OnClickReturnToHall() => Ask(GameManager.GiveUpQuestion, GiveUp);
 
     private void GiveUp()
     {
@@ -104,18 +104,12 @@ public sealed class UIPauseMenu : UIWindowBase, ISampled
     /// <summary>The run goes on from the start of its room another time; one of several at a device, or through the tower, does not.</summary>
     private void OnClickExitGameBtn()
     {
-        if (Game.gameMode == GameLogic.GameManager.GameMode.SinglePlayer && !GameManager.CanLeaveForLater)
-        {
-            AskToGiveUp(Quit);
-        }
-        else
-        {
-            Quit();
-        }
+        var isLost = Game.gameMode == GameLogic.GameManager.GameMode.SinglePlayer && !GameManager.CanLeaveForLater;
+        Ask(isLost ? GameManager.GiveUpQuestion : Texts.Get("Dialog_Sure_Quit_Game"), Quit);
     }
 
-    private void AskToGiveUp(Action giveUp) => UIManager.Instance.confirmationDialog.ShowDialog(
-        GameObject, Texts.Get("Dialog_Title_Tip"), GameManager.GiveUpQuestion, _ => giveUp(), _ => UIEvents.Select(resumeBtn.GameObject), false, false);
+    private void Ask(string question, Action leave) => UIManager.Instance.confirmationDialog.ShowDialog(
+        GameObject, Texts.Get("Dialog_Title_Tip"), question, _ => leave(), _ => UIEvents.Select(resumeBtn.GameObject), false, false);
 
     private static void Quit()
     {

@@ -45,9 +45,10 @@ public sealed partial class InGameUIManager
     private void OnControllerLost(Controller controller)
     {
         var isFight = Game.gameMode != GameLogic.GameManager.GameMode.Hall && !Game.IsOnline && InputLimits.Player == null && !UIManager.Instance.IsShowingLoading;
-        if (isFight && InputMap.Players.Any(player => player.LastActiveController == controller))
+        if (isFight && InputMap.Players.FirstOrDefault(player => player.LastActiveController == controller) is { } owner)
         {
             ShowBreak();
+            UIManager.Instance.commonHint.ShowHint(Game.IsLocalMultiPlay ? Texts.Format("Pad_Lost_Of", owner.Id + 1) : Texts.Get("Pad_Lost"));
         }
     }
 

@@ -83,6 +83,10 @@ public sealed partial class UIManager : Component
         {
             battle.Back();
         }
+        else if (StoryBoardManager.Instance is { } story)
+        {
+            story.JumpAll();
+        }
         else
         {
             confirmationDialog.ShowDialog(null, Texts.Get("Dialog_Title_Tip"), Texts.Get("Dialog_Sure_Quit_Game"), static _ => App.Quit(), static _ => { }, false, false);

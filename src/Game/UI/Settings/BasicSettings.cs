@@ -1,4 +1,5 @@
 using Common;
+using Gravenmoor.Engine;
 
 namespace Brindlex;
 
@@ -36,6 +37,9 @@ internal static class BasicSettings
         Log.Info("ScreenShake:" + on);
         Settings.useCameraShake = on;
     }
+
+    /// <param name="choice">Of those that there are.</param>
+    public static void Language(int choice) => PewterTools.Localization.LocalizationConfig.SetCurrentLanugae(Settings.currentLanguage = Texts.Languages[choice]);
 
     /// <param name="choice">Of those that there are.</param>
     public static void FrameRate(int choice)

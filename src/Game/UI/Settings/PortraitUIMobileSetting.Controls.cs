@@ -37,7 +37,7 @@ public sealed partial class PortraitUIMobileSetting
         SettingRows.Bind(resolution, choice => ResolutionManager.ChangeResolutionLevel(Settings.resolutionLevel = choice + 1));
         SettingRows.Bind(language, choice =>
         {
-            PewterTools.Localization.LocalizationConfig.SetCurrentLanugae(Settings.currentLanguage = Texts.Languages[choice]);
+            BasicSettings.Language(choice);
             AccountOnPageShow();
         });
     }

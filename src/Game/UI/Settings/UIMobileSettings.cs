@@ -57,17 +57,19 @@ public sealed class UIMobileSettings : UIWindowBase
         GameObject, Texts.Get("Dialog_Title_Tip"), GameManager.GiveUpQuestion, static _ => GameManager.Instance.GiveUpRun(), static _ => { }, false, false);
 }
 
-/// <summary>The first page: what sounds, shakes, and how smoothly it moves.</summary>
+/// <summary>The first page: what sounds and shakes, how it is shown, and in which language.</summary>
 public sealed class UIMobileSettings_Basic : UIWindowPageBase
 {
     public Toggle musicToggle;
     public Toggle soundToggle;
     public Toggle screenShakeToggle;
+    public Toggle fullScreenToggle;
     public Slider musicVolume;
     public Slider soundVolume;
 
-    /// <summary>In the order of their values.</summary>
+    // In the order of their values
     public Toggle[] fps;
+    public Toggle[] language;
 
     private static ConfigSaveData Settings => ConfigSaveData.Current;
 
@@ -86,7 +88,11 @@ public sealed class UIMobileSettings_Basic : UIWindowPageBase
         musicVolume.SetSilently(Settings.musicVolume);
         soundVolume.SetSilently(Settings.soundVolume);
         SettingRows.Show(fps, Array.IndexOf(ConfigSaveData.FrameRates, Settings.targetFrameRate));
+        SettingRows.Show(language, Array.IndexOf([.. Texts.Languages], Texts.Language));
     }
+
+    /// <summary>A key covers the screen too, also while the switch is seen.</summary>
+    protected override void Update() => fullScreenToggle.SetSilently(App.IsFullScreen);
 
     protected override void Awake()
     {
@@ -94,7 +100,9 @@ public sealed class UIMobileSettings_Basic : UIWindowPageBase
         musicToggle.OnChanged += BasicSettings.Music;
         soundToggle.OnChanged += BasicSettings.Sound;
         screenShakeToggle.OnChanged += BasicSettings.ScreenShake;
+        fullScreenToggle.OnChanged += static _ => App.ToggleFullScreen();
         SettingRows.Listen(fps, BasicSettings.FrameRate);
+        SettingRows.Listen(language, BasicSettings.Language);
     }
 
     private void OnMusicVolume(float value) => BasicSettings.MusicVolume(value);

@@ -31,6 +31,9 @@ public sealed class StoryBoardManager : Component
     private float remaining = -1;
     private bool isTyping;
 
+    /// <summary>The story, while it is told.</summary>
+    public static StoryBoardManager Instance => living.IsAlive() ? living : null;
+
     public static GameObject Root => living.IsAlive() ? living.Transform.Parent.GameObject : null;
 
     public static void Create()

@@ -74,7 +74,7 @@ public sealed partial class ControlRemapping_Brindlex
             player.IgnoreHeld();
         }
 
-        statusUIText.Text = StringPool.GetCachedString(rows.FindAll(static row => row.GameObject.ActiveSelf).Count);
+        statusUIText.Text = Texts.Format("ActionReMap_Rows", rows.FindAll(static row => row.GameObject.ActiveSelf).Count);
         var binding = currentInputField.Binding;
         var refused = Glyph(binding) == null || selectedControllerType.type == ControllerType.Keyboard && (ignoreKeyCodeList.Contains(binding.ElementName) || Walks(binding));
         if (refused)
