@@ -31,6 +31,9 @@ public static class App
     /// <summary>Of the screen's height: the rest is for the window's title and the desktop's bar.</summary>
     private const float LargestShare = 0.92f;
 
+    /// <summary>Seconds that a desktop takes to cover the screen with a window.</summary>
+    private const double CoverTime = 0.5;
+
     /// <summary>Pictures within the picture are drawn a little earlier.</summary>
     public const int FramesBeforeShot = 20;
 
@@ -43,6 +46,9 @@ public static class App
     private static bool quitting;
     private static bool focused = true;
     private static bool away;
+
+    /// <summary>The window is on its way over the screen, or back: the mouse lies elsewhere in it, though nobody moves it.</summary>
+    private static double movesUntil;
 
     public static bool IsHeadless { get; private set; } = true;
 
@@ -122,6 +128,7 @@ public static class App
         if (!IsHeadless)
         {
             Raylib.ToggleBorderlessWindowed();
+            movesUntil = GameTime.UnscaledNow + CoverTime;
         }
     }
 
@@ -213,7 +220,13 @@ public static class App
             }
         }
 
+        var usesKeys = !UIEvents.UsesPointer;
         RunStage(Stage.Input);
+        if (usesKeys && GameTime.UnscaledNow < movesUntil)
+        {
+            UIEvents.ShowFocus();
+        }
+
         InputMap.PollPlayers();
         Lifecycle.RunStarts();
         RunStage(Stage.Session);
@@ -392,7 +405,7 @@ public static class App
         }
 
         quitting = away = false;
-        fixedTime = 0;
+        (fixedTime, movesUntil) = (0, 0);
         Overlay = null;
         Resized = null;
         IsHeadless = true;

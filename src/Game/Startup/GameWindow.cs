@@ -10,10 +10,6 @@ public sealed class GameWindow : Component
 
     private double changed;
 
-    /// <summary>Keys steered the widgets in the frame before.</summary>
-    private bool usesKeys;
-    private (int Width, int Height) size;
-
     private static ConfigSaveData Settings => ConfigSaveData.Current;
 
     /// <summary>Each face has its own.</summary>
@@ -58,13 +54,6 @@ public sealed class GameWindow : Component
 
     protected override void Update()
     {
-        // The mouse lies elsewhere in the window now, though nobody has moved it.
-        if (size != (App.Width, App.Height) && usesKeys)
-        {
-            UIEvents.ShowFocus();
-        }
-
-        (size, usesKeys) = ((App.Width, App.Height), !UIEvents.UsesPointer);
         var now = (App.WindowSize.Width, App.WindowSize.Height, App.IsFullScreen);
         if (now == Left)
         {
