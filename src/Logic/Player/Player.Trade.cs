@@ -172,7 +172,8 @@ public partial class Player
         CurrentSellingUnit = null;
     }
 
-    private bool CanPay(FP price)
+    /// <summary>Whoever cannot is told so.</summary>
+    internal bool CanPay(FP price)
     {
         if (Attr.Coins >= price)
         {

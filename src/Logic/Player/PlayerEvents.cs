@@ -140,6 +140,7 @@ public enum ErrorReason
     OverRefreshNum = 4,
     NotHurt = 5,
     CannotHeal = 6,
+    NoChipToBurn = 7,
 }
 
 /// <summary>Marks have added up to a brand, or to a better one.</summary>

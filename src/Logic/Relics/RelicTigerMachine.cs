@@ -86,8 +86,15 @@ public class RelicTigerMachine : UseableRelic<PrefabDataRelicTigerMachine>
     /// <summary>Pays and plays.</summary>
     public override void Interacted(Player player)
     {
-        if (CurrentState != RelicState.Fixed || nowUseCount >= maxUseCount || !costClone.CanUse(player))
+        if (CurrentState != RelicState.Fixed || nowUseCount >= maxUseCount)
         {
+            return;
+        }
+
+        if (!costClone.CanUse(player))
+        {
+            var reason = Price?.type == AttributeType.Energy ? ErrorReason.NoEnoughEnergy : ErrorReason.NoEnoughMoney;
+            OVEvent.ViewLayerEvent.Invoke(new UIErrorHint { player = player, errorReason = reason });
             return;
         }
 

@@ -196,7 +196,14 @@ public sealed class GameOverTests : IDisposable
         Answer();
         screens.Run(5);
         Assert.Equal((true, false), (window.handNode.ActiveInHierarchy, window.leaveButtons.GetComponent<UIGroup>().Interactable));
-        Assert.Equal((true, false), (InputLimits.CanReceiveKeys(window.agentUp.GameObject), InputLimits.CanReceiveKeys(window.adBtnGroup)));
+
+        // In the dark one can follow the guide or watch the clip first, as long as it is offered.
+        Assert.Equal((true, true, false), (InputLimits.CanReceiveKeys(window.litWay), InputLimits.CanReceiveKeys(window.litOffer), InputLimits.CanReceiveKeys(window.adBtnGroup)));
+        window.DoubleBounsSuccess();
+        screens.Run(1);
+        Assert.False(window.litOffer.ActiveSelf);
+        window.litWay.GetComponent<Button>().Click();
+        Assert.Equal(GameOverJump.AgentLevelUp, GameManager.Instance.gameOverJump);
     }
 
     [Theory]

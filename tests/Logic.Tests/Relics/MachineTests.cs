@@ -1,4 +1,6 @@
+using System.Collections.Generic;
 using System.Linq;
+using Common;
 using CustomEvents;
 using GameLogic;
 using Lockstead;
@@ -63,6 +65,32 @@ public sealed class MachineTests : RelicTest
         Battle.Step(20);
         game.ReadEvent();
         Assert.True(Assert.Single(hints).show);
+    }
+
+    [Fact]
+    public void WhomAMachineRefusesIsToldWhy()
+    {
+        var price = new AttributeCost { costs = [new() { type = AttributeType.Coin, value = 10 }] };
+        (InteractableDungeonUnit Machine, ErrorReason Reason)[] refusals =
+        [
+            (Place<RelicTigerMachine>(new PrefabDataRelicTigerMachine { isFixed = true, cost = price, nothingWeight = 1 }), ErrorReason.NoEnoughMoney),
+            (Place<UpgradeCardRemover>(new PrefabDataUpgradeCardRemover()), ErrorReason.NoChipToBurn),
+            (Place<WeaponChangeTool>(new PrefabDataWeaponChangeTool { cost = 10 }), ErrorReason.NoEnoughMoney),
+            (Place<Chest>(new PrefabDataChest { cost = 10 }), ErrorReason.NoEnoughMoney),
+        ];
+        var told = new List<ErrorReason>();
+        void Hear(UIErrorHint hint) => told.Add(hint.errorReason);
+        OVEvent.ViewLayerEvent.Connect<UIErrorHint>(Hear);
+        Player.Attr.Coins = 9;
+        foreach (var (machine, _) in refusals)
+        {
+            machine.Interacted(Player);
+        }
+
+        OVEvent.ViewLayerEvent.Update();
+        OVEvent.ViewLayerEvent.DisConnect<UIErrorHint>(Hear);
+        Assert.Equal(refusals.Select(static refusal => refusal.Reason), told);
+        Assert.Equal(9, Player.Attr.Coins);
     }
 
     [Theory]

@@ -58,6 +58,7 @@ public sealed partial class UIManager
             ErrorReason.SameChip => "Error_Hint_Same_Chip_Hint",
             ErrorReason.NotHurt => "Error_Hint_Not_Hurt",
             ErrorReason.CannotHeal => "Error_Hint_Cannot_Heal",
+            ErrorReason.NoChipToBurn => "Error_Hint_No_Chip_To_Burn",
             _ => null,
         };
         if (key != null)

@@ -46,7 +46,7 @@ public sealed partial class PortraitUIMobileSetting
         if (playerNum != null)
         {
             playerNum.Text = $"ID {PlatformManager.Instance?.GetUserId()}";
-            playerLevel.Text = (PlayerSaveData.Current.accountLevel.Value?.level ?? 1) + Texts.Get("Level");
+            playerLevel.Text = Texts.Format("UI_Level", PlayerSaveData.Current.accountLevel.Value?.level ?? 1);
             var times = PlayerSaveData.Current.scores.GetValueOrDefault(thanksScore);
             thanks.Transform.Parent.GameObject.SetActive(times > 0);
             thanks.Text = StringPool.GetCachedString(times);

@@ -60,7 +60,7 @@ public class Chest : InteractableDungeonUnit<PrefabDataChest>
 
     public override void Interacted(Player player)
     {
-        if (CurrentState == ChestState.Opened || player.Attr.Coins < Data.cost)
+        if (CurrentState == ChestState.Opened || !player.CanPay(Data.cost))
         {
             return;
         }

@@ -30,7 +30,7 @@ public class WeaponChangeTool : InteractableDungeonUnit<PrefabDataWeaponChangeTo
 
     public override void Interacted(Player player)
     {
-        if (player.Attr.Coins < Data.cost)
+        if (!player.CanPay(Data.cost))
         {
             return;
         }

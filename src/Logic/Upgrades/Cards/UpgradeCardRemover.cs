@@ -32,6 +32,10 @@ public class UpgradeCardRemover : InteractableDungeonUnit<PrefabDataUpgradeCardR
         {
             player.InvokeEvent(new UIShowCardRemovePanel { show = true, remover = this, player = player });
         }
+        else
+        {
+            OVEvent.ViewLayerEvent.Invoke(new UIErrorHint { player = player, errorReason = ErrorReason.NoChipToBurn });
+        }
     }
 
     public override void ShowTip(Player player, bool show) => InvokeEvent(new UIShowTips { show = show, player = player });

@@ -20,9 +20,16 @@ public sealed partial class UIMobileGameOver
 
     /// <summary>The button once more, with its name, above the dark.</summary>
     public Repeated lit;
+    public GameObject litWay;
+
+    /// <summary>So is the clip that is offered: whoever leaves the page loses it.</summary>
+    public Repeated offer;
+    public GameObject litOffer;
     public GameObject handNode;
     public GameObject npcNode;
     public Label npcLabel;
+
+    private RoutineHandle pointing;
 
     /// <summary>The window has opened.</summary>
     public void DoneAnimate() => canvasGroup.Interactable = true;
@@ -36,9 +43,10 @@ public sealed partial class UIMobileGameOver
 
         // The guide has one way on, also for keys.
         leaveButtons.GetOrAddComponent<UIGroup>().Interactable = !show;
+        StopRoutine(pointing);
         if (show)
         {
-            StartRoutine(PointAtButton());
+            pointing = StartRoutine(PointAtButton());
         }
     }
 
@@ -48,6 +56,7 @@ public sealed partial class UIMobileGameOver
         maskRect.Size = hole.Rect.Size;
         maskRect.Transform.Position = target.Transform.Position;
         lit.Of = target;
+        Cover(litWay, target);
         handNode.Transform.Position = target.Transform.Position;
         if (Texts.TryGet("Death_Guide_" + type, out var words))
         {
@@ -88,9 +97,25 @@ public sealed partial class UIMobileGameOver
             ShowDieGuideMask(target.GameObject, guide);
 
             // Keys stay out of the dark too.
-            InputLimits.ReleaseKeys(target.GameObject);
-            InputLimits.LimitKeys(target.GameObject);
-            UIEvents.Select(target.GameObject);
+            InputLimits.ReleaseKeys(panelNode);
+            InputLimits.LimitKeys(panelNode);
+            UIEvents.Select(litWay);
+            offer.Of = adBtnGroup;
+            while (panelNode.ActiveInHierarchy)
+            {
+                // Awards that still come in move it.
+                litOffer.SetActive(adBtnGroup.ActiveInHierarchy);
+                Cover(litOffer, adBtnGroup);
+                yield return Wait.EndOfFrame;
+            }
         }
     }
+
+    private static void Cover(GameObject copy, GameObject original)
+    {
+        copy.GetComponent<UIRect>().Size = original.GetComponent<UIRect>().Rect.Size;
+        copy.Transform.Position = original.Transform.Position;
+    }
+
+    private void FollowGuide() => lit.Of.GetComponent<Button>().Click();
 }

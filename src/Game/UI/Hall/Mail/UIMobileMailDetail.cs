@@ -54,6 +54,11 @@ public sealed class UIMobileMailDetail : UIWindowBase, ISampled
     {
         title.Text = maildata.GetTitle();
         detail.Text = maildata.GetBody();
+        if (ServerSession.HasOwnServers && detail.Text == Texts.Get("Mail_Friends"))
+        {
+            detail.Text += "\n\n" + Texts.Get("Alone_Here");
+        }
+
         dateTime.Text = UIMobileMailItem.DateOf(maildata);
 
         var items = maildata.GetItems();

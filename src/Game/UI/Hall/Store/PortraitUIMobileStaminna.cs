@@ -38,6 +38,9 @@ public sealed class PortraitUIMobileStaminna : UIWindowBase, ISampled
 
     // At certain hours
     public Label sendAddValue;
+
+    /// <summary>In place of the amount while none is given.</summary>
+    public GameObject waitSign;
     public Label nextSendTime;
     public PortraitUIMobileGrayButton freeGetBtn;
 
@@ -179,7 +182,10 @@ public sealed class PortraitUIMobileStaminna : UIWindowBase, ISampled
         var full = Stamina.StamaFull() ? TimeSpan.Zero : TimeSpan.FromSeconds((int)next.TotalSeconds + (config.CountInterval * missing));
         infoText.Text = $"{Texts.Get("UI_Staminna_RecoverTimeRemain")} {next.ToCDFormat()}\n{Texts.Get("UI_Staminna_EnergyFullRemain")} {full.ToCDFormat()}";
 
-        sendAddValue.Text = $"+{allStaminnaTimes.Find(static period => period.InPeriod).gainCount}";
+        var given = allStaminnaTimes.Find(static period => period.InPeriod).gainCount;
+        sendAddValue.Text = $"+{given}";
+        sendAddValue.GameObject.SetActive(given > 0);
+        waitSign.SetActive(given == 0);
         nextSendTime.Text = Texts.Format("UI_Staminna_NextGet", EnergySend.ToCDFormat());
         nextSendTime.GameObject.SetActive(!AnyCanGet);
         freeGetBtn.SetGray(!AnyCanGet);

@@ -24,6 +24,10 @@ public sealed partial class PortailtHallUIManager
             {
                 CloseTop();
             }
+            else
+            {
+                hallStack.Peek().GetComponent<UIMobileLobby>()?.AskToLeave();
+            }
         }
         else if (MainPage != null)
         {
