@@ -21,6 +21,9 @@ public sealed class UIMobileAccount : Component
         ConfigSaveData.Current.Save();
         UIManager.Instance.confirmationDialog.ShowDialog(
             asks, Texts.Get("Dialog_Title_Tip"), Texts.Get("Dialog_Login_Out_Current_Account"), static _ => PlatformManager.Instance.SignOut(), static _ => { }, false, false);
+
+        // Its "Yes" may lie under the pointer: the second press of a double click is no answer.
+        UIManager.Instance.AwaitPause();
     }
 
     protected override void OnEnable()

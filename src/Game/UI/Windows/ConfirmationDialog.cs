@@ -13,10 +13,6 @@ public class ConfirmationDialog : Component, IUIManagerPanel
     [Optional] public Button yesButton;
     [Optional] public Button noButton;
 
-    /// <summary>Seconds in which nobody has read a question. The second press of a double click may fall on its "Yes".</summary>
-    private const double readingTime = 0.5;
-
-    private double lossCountsFrom;
     private Action<ConfirmationDialog> _yesCallback;
     private Action<ConfirmationDialog> _noCallback;
     private bool isTutorialReconnectDialog;
@@ -35,13 +31,7 @@ public class ConfirmationDialog : Component, IUIManagerPanel
         window.OnHide += WindowOnHide;
         if (yesButton != null)
         {
-            yesButton.OnClick += () =>
-            {
-                if (GameTime.UnscaledNow >= lossCountsFrom)
-                {
-                    OnYesButtonClicked();
-                }
-            };
+            yesButton.OnClick += OnYesButtonClicked;
         }
 
         if (noButton != null)
@@ -101,7 +91,6 @@ public class ConfirmationDialog : Component, IUIManagerPanel
 
         // Yes to a loss does not look like a good deed.
         var isLoss = !positive && noCallback != null;
-        lossCountsFrom = isLoss ? GameTime.UnscaledNow + readingTime : 0;
         if (yesButton?.GetComponent<ClayPanel>() is { } glaze)
         {
             glaze.Kind = isLoss ? "danger" : "confirm";

@@ -106,6 +106,40 @@ public sealed class FriendsTests : AccountGame
         Assert.True(InputLimits.CanReceiveKeys(page.allTab.GameObject));
     }
 
+    /// <summary>On the game's own servers nobody else can be.</summary>
+    [Fact]
+    public void WhoIsAloneHereIsToldHowToMeetOthersAndDoesNotWaitForThem()
+    {
+        var hall = EnterUpright();
+        hall.ShowMultiplayerWindowSync();
+        Step(20);
+        var labels = new List<Label>();
+        hall.GetWindow<UIMobileMultiplayerUI>().GameObject.GetComponentsInChildren(labels);
+        var told = labels.ConvertAll(static label => label.Key);
+        Assert.Contains("Alone_Here", told);
+        Assert.DoesNotContain("Room_Match", told);
+        Assert.DoesNotContain("Room_Create", told);
+    }
+
+    [Fact]
+    public void TheBackKeyAsksBeforeItTakesSomebodyOutOfHisRoom()
+    {
+        var hall = EnterUpright();
+        var isOpen = false;
+        OnlineRooms.CreateLobbyNoShowUI("Kiln night", "", (_, _) => isOpen = true);
+        StepUntil(() => isOpen, "the room");
+        hall.ShowLobbyPanelSync();
+        Step(20);
+        var (lobby, question) = (hall.GetWindow<UIMobileLobby>(), UIManager.Instance.confirmationDialog);
+        hall.Back(true);
+        question.OnNoButtonClicked();
+        Assert.True(lobby.window.isVisible);
+        hall.Back(true);
+        question.OnYesButtonClicked();
+        StepUntil(static () => !MatchmakingManager.Instance.IsCurrentLobbyVaild, "the way out");
+        Assert.False(lobby.window.isVisible);
+    }
+
     [Fact]
     public void ARoomWithANameTellsItsNumberAndItsLossOnUprightScreens()
     {
