@@ -52,10 +52,8 @@ public sealed partial class UIMobileGameOver
 
     public void ShowDieGuideMask(GameObject target, TutorialDeathType type)
     {
-        var hole = target.GetComponent<UIRect>();
-        maskRect.Size = hole.Rect.Size;
-        maskRect.Transform.Position = target.Transform.Position;
         lit.Of = target;
+        Cover(maskRect.GameObject, target);
         Cover(litWay, target);
         handNode.Transform.Position = target.Transform.Position;
         if (Texts.TryGet("Death_Guide_" + type, out var words))
