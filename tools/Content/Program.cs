@@ -6,6 +6,7 @@ using Gravenmoor;
 using Gravenmoor.Content;
 using Gravenmoor.Content.Steps;
 using Gravenmoor.Content.Unmet;
+using Gravenmoor.Content.Words;
 
 Common.Log.MessageReceived += static (message, trace, type) =>
     (type == Common.LogType.Log ? Console.Out : Console.Error).WriteLine(type == Common.LogType.Exception ? trace : message);
@@ -19,7 +20,14 @@ unmet.SetAction(line =>
     new UnmetList(compiled).Print(Console.Out);
     return Finish(compiled);
 });
-var root = new RootCommand("Compiles the content of the game.") { source, output, unmet };
+var words = new Command("words", "Holds what the compiled cards say against their records") { source, output };
+words.SetAction(line =>
+{
+    var compiled = Open(line);
+    new CardWords(compiled).Print(Console.Out);
+    return Finish(compiled);
+});
+var root = new RootCommand("Compiles the content of the game.") { source, output, unmet, words };
 root.SetAction(line => Compile(Open(line)));
 return root.Parse(args).Answer();
 

@@ -5,8 +5,11 @@ public abstract class AffixEffectWithCDData : AffixEffectData
     /// <summary>Most firings in one room; below 1 for no limit.</summary>
     public int effectNumPerScene = -1;
 
-    /// <summary>Least seconds between two firings; the battle's first ones wait for it as well.</summary>
+    /// <summary>Least seconds between two firings; on each floor the first one waits for it as well.</summary>
     public FP cd;
+
+    /// <summary>The first one does not wait: for what rests so long that players would miss it.</summary>
+    public bool readyAtOnce;
 }
 
 /// <summary>An effect that is not always ready.</summary>
@@ -14,6 +17,12 @@ public abstract class AffixEffectWithCD : AffixEffect<AffixEffectWithCDData>
 {
     private FP lastTriggerTime;
     private int triggerCount;
+
+    public override void ReadConfig(AffixEffectData data, Player owner)
+    {
+        base.ReadConfig(data, owner);
+        lastTriggerTime = Data.readyAtOnce ? -Data.cd : FP.Zero;
+    }
 
     public override void OnEnterScene(Scene oldScene, Scene newScene)
     {

@@ -72,9 +72,12 @@ public class EffectAttachBuffRandomData : AffixEffectWithCDData
 
     /// <summary>To whomever the trigger names, not to the player.</summary>
     public bool attachToTarget;
+
+    /// <summary>What makes the player's buffs stronger counts; else they come as they are written.</summary>
+    public bool strengthened;
 }
 
-/// <summary>One of several buffs, as it is written: the player's own strength adds nothing.</summary>
+/// <summary>One of several buffs.</summary>
 public class EffectAttachBuffRandom : AffixEffectWithCD<EffectAttachBuffRandomData>
 {
     private int[] weights;
@@ -90,7 +93,7 @@ public class EffectAttachBuffRandom : AffixEffectWithCD<EffectAttachBuffRandomDa
         var drawn = LSRandom.RandomByWeight(weights);
         if (drawn >= 0 && (Data.attachToTarget ? context.target : Owner) is { } receiver)
         {
-            receiver.AttachBuff(Data.data[drawn].buff, default, Owner.GetTransmitDamage(false, context.isItemAffix));
+            receiver.AttachBuff(Data.data[drawn].buff, Data.strengthened ? Owner.Attr.ToBuffEnhance() : default, Owner.GetTransmitDamage(false, context.isItemAffix));
         }
     }
 }

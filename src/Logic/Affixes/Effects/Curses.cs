@@ -217,6 +217,9 @@ public class EffectCurse4 : EffectCurseBase<EffectCurse4Data>
     {
         Owner.CalculatedDamage.IsCritical = true;
         Owner.CalculatedDamage.CriticalDamageRatio = Owner.Attr.ClampCriticalDamageRatio;
+
+        // What the stroke throws later is a hit of the weapon too.
+        Owner.EnhanceStroke(0, true, null, 0);
     }
 }
 

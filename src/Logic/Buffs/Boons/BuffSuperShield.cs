@@ -55,6 +55,8 @@ public class BuffSuperShield : SimpleBuff<BuffSuperShieldData>
 
     private void OnReceiveDamage(AttackInfo info)
     {
+        // Another card with the same number may have taken it along as it went.
+        Owner.Attr.maxDamageValue.Add(lastMaxDamageValue);
         if (info.entityAttack || !ConfigData.onlyBlows)
         {
             Stack(StackNum - 1, true);
