@@ -1,10 +1,8 @@
 using System;
 using System.Collections.Generic;
-using System.Globalization;
 using System.IO;
 using System.IO.Enumeration;
 using System.Linq;
-using System.Text.RegularExpressions;
 using GameLogic;
 using Gravenmoor.Content.Unmet;
 using Gravenmoor.Content.Yaml;
@@ -19,15 +17,13 @@ namespace Gravenmoor.Content.Words;
 /// </summary>
 public sealed class CardWords(ContentContext context)
 {
-    private static readonly WordRule[] rules = WordRule.All;
-
     public void Print(TextWriter output)
     {
         var file = Path.Combine(context.Source, "words.yaml");
         var reasons = (YamlFile.Load(context, file) as YamlMappingNode)?.Children.Keys.Select(static key => key.ToString()).ToList() ?? [];
         var idle = reasons.ToHashSet();
         var cards = Read(new Library(context)).ToArray();
-        foreach (var (card, rule, fault) in cards.SelectMany(static card => rules.SelectMany(rule => rule.Faults(card).Select(fault => (card, rule, fault)))))
+        foreach (var (card, rule, fault) in cards.SelectMany(static card => WordRule.All.SelectMany(rule => rule.Faults(card).Select(fault => (card, rule, fault)))))
         {
             var name = $"{card.Key} {rule.Name}";
             var meant = reasons.FindAll(reason => FileSystemName.MatchesSimpleExpression(reason, name));

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
+using System.Reflection;
 using System.Text.RegularExpressions;
 using GameLogic;
 using Gravenmoor.Content.Unmet;
@@ -38,10 +39,8 @@ public sealed record WordRule(string Name, Func<CardText, IEnumerable<string>> F
         Narrow("breaks", static part => part is OnPlayerKillMonsterData or OnPlayerSpecialAttackKillMonsterData, @"\b([Ff]oes?|[Ww]hoever|those) (that|who)? ?breaks?\b", ["you break|your [a-z ]+ breaks", "你", "你", "自分|倒"]),
         Narrow("coins", static part => part is AttributeEnhance enhance && enhance.coinIncreateRate > 0, @"\b[Cc]oins\b", ["find|pick", "捡|拾", "撿|拾", "拾"]),
         Narrow("poison", static part => part is EffectPoisonDebuffEnhanceData, @"\b[Pp]oison hurts", ["your poison", "你的毒", "你的毒", "自分の毒"]),
-        new("all", static card => Regex.IsMatch(card.English, @"\b([Aa]ll|[Ee]very) (foes?|of them|near|around)\b") && card.Things.SelectMany(Library.Members).Any(static member => limits.Contains(member.Member.Name) && Convert.ToInt32(member.Value is FP most ? most.AsInt() : member.Value, CultureInfo.InvariantCulture) is > 0 and < 10)
-            ? ["it has a limit that the card does not tell"] : []),
-        new("lasts", static card => Regex.IsMatch(card.English, @"\b([Nn]ext floor|run ends|for the (rest of the )?run|for good)\b") && card.Rules.Exists(static part => part is EffectAttachBuffData)
-            ? ["what a spell does to a hero ends with the floor"] : []),
+        Denied("all", @"\b([Aa]ll|[Ee]very) (foes?|of them|near|around)\b", static card => card.Things.SelectMany(Library.Members).Any(IsLimit), "it has a limit that the card does not tell"),
+        Denied("lasts", @"\b([Nn]ext floor|run ends|for the (rest of the )?run|for good)\b", static card => card.Rules.Exists(static part => part is EffectAttachBuffData), "what a spell does to a hero ends with the floor"),
         new("every", Rests),
         new("figures", WrongFigures),
     ];
@@ -51,6 +50,11 @@ public sealed record WordRule(string Name, Func<CardText, IEnumerable<string>> F
         !card.Key.StartsWith("WeaponSkill/", StringComparison.Ordinal) && Regex.IsMatch(card.English, plain) && card.Rules.Exists(isNarrow)
             ? card.Texts.Zip(longer).Where(static pair => !Regex.IsMatch(pair.First, pair.Second)).Select(static pair => $"it does less: \"{pair.First}\" should say {pair.Second}").Take(1)
             : []);
+
+    private static WordRule Denied(string name, string words, Predicate<CardText> isWrong, string fault) => new(name, card => Regex.IsMatch(card.English, words) && isWrong(card) ? [fault] : []);
+
+    /// <summary>Nobody misses the tenth.</summary>
+    private static bool IsLimit((MemberInfo Member, object Value) field) => limits.Contains(field.Member.Name) && (field.Value is FP most ? most.AsInt() : (int)field.Value) is > 0 and < 10;
 
     private static bool IsWeaponOnly(object part) => part is OnWeaponComboAttackCountData or OnWeaponAttackHitOtherData or UpgradeIncreaseDamagePerEnergiesData
         || (Library.Members(part).FirstOrDefault(static member => member.Member.Name == "attackTypeMask").Value is int mask && (mask & anyHit) != anyHit);
