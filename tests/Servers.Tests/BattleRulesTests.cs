@@ -194,6 +194,25 @@ public class BattleRulesTests
     }
 
     [Fact]
+    public void WhatARunHoldsStaysUntilOneHasBegun()
+    {
+        using var player = new TestPlayer();
+        Assert.Single(Enumerable.Range(0, 20).Select(Drawn).Distinct());
+        Assert.NotEqual(1, Enumerable.Range(20, 8).Select(battle =>
+        {
+            player.Arrange(static account => account.Info.stamina = 50);
+            player.Start((ulong)battle);
+            return Drawn(battle);
+        }).Distinct().Count());
+
+        string Drawn(int battle)
+        {
+            var held = player.Ask<CallbackGenerateBattleFixedReward>(new PlayerRequestGenerateBattleFixedReward { battleID = (ulong)battle, chapter = 1, maxEpisode = 2 }).fixedReward;
+            return string.Join(' ', held.bossDrop.Concat(held.rifts.Concat(held.chooseAwards).SelectMany(static room => room.drops)).Select(static drop => $"{drop.ID}:{drop.Num}"));
+        }
+    }
+
+    [Fact]
     public void WithoutStaminaThereIsNoRun()
     {
         using var player = new TestPlayer();

@@ -27,6 +27,9 @@ public sealed partial class Account
     /// <summary>What the next run will hold; the run itself once it has begun.</summary>
     public BattleFixedReward NextBattle { get; set; }
 
+    /// <summary>It is drawn by this number, which stays until a run has begun: asking again brings nothing else.</summary>
+    public int NextDraw { get; set; } = Random.Shared.Next();
+
     /// <summary>For which it was prepared.</summary>
     public int NextChapter { get; set; }
 

@@ -16,6 +16,9 @@ internal sealed class LogicConnection : Handler
     /// <summary>Clients send a sign of life every 15 seconds.</summary>
     private const float longestSilence = 60;
 
+    /// <summary>Seconds in which a client reads that its player has logged in elsewhere.</summary>
+    private const float farewell = 2;
+
     /// <summary>Clients of another one are sent away.</summary>
     private static readonly string version = new GameServerConfig().serverVersion;
 
@@ -24,11 +27,17 @@ internal sealed class LogicConnection : Handler
     private readonly LogicServer server;
     private readonly NetChannel<TcpTransport, QuarraCodec> channel;
     private readonly Connections.Seat seat;
+
+    /// <summary>What has come and is not whole yet, and what he has not read.</summary>
+    private readonly Supply.Share held;
     private readonly SocketAsyncEventArgs ear = new();
     private volatile bool isListening;
 
     /// <summary>He waits for his turn.</summary>
     private volatile bool waits;
+
+    /// <summary>Seconds that are left to him, once somebody else has his login.</summary>
+    private float left = float.PositiveInfinity;
 
     static LogicConnection() => ServiceNetwork.Register(messages);
 
@@ -36,6 +45,7 @@ internal sealed class LogicConnection : Handler
     {
         (this.server, this.seat) = (server, seat);
         Caller = server.Callers.OfStranger(seat.Address);
+        held = server.Callers.Memory.Take(seat.Address, null, 0, seat.Dispose);
 
         // One request each turn: others wait for no more than that.
         channel = new NetChannel<TcpTransport, QuarraCodec>(new TcpTransport(socket)) { Handler = this, HeartbeatInterval = longestSilence, DetectAliveTime = longestSilence, MostPackets = 1 };
@@ -106,7 +116,8 @@ internal sealed class LogicConnection : Handler
     /// <summary>Of who has nothing to say.</summary>
     public void CountSilence(float elapsed)
     {
-        if (seat.IsLeft)
+        left -= elapsed;
+        if (seat.IsLeft || left < 0)
         {
             channel.Close();
         }
@@ -122,6 +133,10 @@ internal sealed class LogicConnection : Handler
         try
         {
             channel.Update(elapsed);
+            if (channel.Held != held.Size)
+            {
+                held.Grow(channel.Held - held.Size);
+            }
         }
         catch (Exception e)
         {
@@ -155,6 +170,7 @@ internal sealed class LogicConnection : Handler
     void Handler.OnLoss(Channel _)
     {
         seat.Dispose();
+        held.Dispose();
         if (Player != 0)
         {
             Log.Info($"player {Player} leaves; he has had {Caller.Spent:0.00} s of the servers' time");
@@ -194,7 +210,7 @@ internal sealed class LogicConnection : Handler
 
         if (server.Find(player) is { } other && other != this)
         {
-            other.Player = 0;
+            (other.Player, other.left) = (0, farewell);
             other.Push([new CallbackKickOut()]);
             other.Wake();
         }
@@ -216,6 +232,7 @@ internal sealed class LogicConnection : Handler
         Player = player;
         Caller = server.Callers.OfPlayer(player.ToString(), seat.Address);
         seat.Hear(player.ToString());
+        held.Use(player.ToString());
         channel.Codec.MostBytes = Limits.LongestRequest;
     }
 

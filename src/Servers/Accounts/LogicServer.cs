@@ -16,6 +16,9 @@ public sealed class LogicServer : IDisposable
 {
     private const int crowd = 200;
 
+    /// <summary>With so many logins those are forgotten whose players are not here: they log in anew.</summary>
+    private const int mostSessions = 10_000;
+
     /// <summary>Milliseconds until a guest must have logged in.</summary>
     private const long longestStranger = 10_000;
     private const long quiet = 2000;
@@ -132,6 +135,7 @@ public sealed class LogicServer : IDisposable
                     gone += connections.RemoveAll(static connection => connection.IsClosed);
                     playerCount = connections.Count(static connection => connection.Player != 0);
                     SendAway();
+                    ForgetSessions();
                     GiveBackMemory();
                 }
             }
@@ -188,6 +192,17 @@ public sealed class LogicServer : IDisposable
         {
             guests.TryDequeue(out _);
             guest.SendAway();
+        }
+    }
+
+    private void ForgetSessions()
+    {
+        if (Sessions.Count > mostSessions)
+        {
+            foreach (var player in Sessions.Keys.Except(connections.Select(static connection => connection.Player)).ToArray())
+            {
+                Sessions.Remove(player);
+            }
         }
     }
 

@@ -15,12 +15,19 @@ public sealed class BattlePlayer(byte index)
     /// <summary>Milliseconds after which unconfirmed frames are sent again: a device takes none before its battle runs.</summary>
     private const int patience = 500;
 
+    /// <summary>Bytes a second at which they come again: who confirms nothing shall not fill the line.</summary>
+    private const int slowest = 8 << 10;
+
+    /// <summary>Bytes that are sent until the device confirms its first frame: what it does not take yet comes again soon.</summary>
+    private const int trial = 2 << 10;
+
     private const int messageSize = 16 << 10;
 
     private int allowance = Limits.MostCommandBytes;
     private uint sent;
     private uint confirmed;
     private long progress;
+    private bool answers;
 
     public byte Index { get; } = index;
 
@@ -60,6 +67,7 @@ public sealed class BattlePlayer(byte index)
     {
         Channel = channel;
         sent = confirmed = frame;
+        answers = false;
     }
 
     public void Leave(long now)
@@ -76,6 +84,7 @@ public sealed class BattlePlayer(byte index)
         {
             confirmed = frame;
             progress = now;
+            answers = true;
         }
     }
 
@@ -90,15 +99,15 @@ public sealed class BattlePlayer(byte index)
         {
             progress = now;
         }
-        else if (now - progress > patience)
+        else if (now - progress > Math.Max(patience, frames.BytesBetween(confirmed, sent) * 1000L / slowest))
         {
             sent = confirmed;
             progress = now;
         }
 
-        while (sent < frames.Newest && sent - confirmed < mostUnconfirmed)
+        while (sent < frames.Newest && (answers ? sent - confirmed < mostUnconfirmed : frames.BytesBetween(confirmed, sent) < trial))
         {
-            Send(new SFrameData { Data = frames.After(sent, messageSize, out sent) });
+            Send(new SFrameData { Data = frames.After(sent, answers ? messageSize : trial, out sent) });
         }
     }
 }

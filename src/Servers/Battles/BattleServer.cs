@@ -23,11 +23,17 @@ public sealed class BattleServer : Handler, IDisposable
     /// <summary>Devices behind one address that play at the same time.</summary>
     private const int household = 8;
 
+    /// <summary>Devices behind one address that may be in battles: more of them could take the server's time from everybody else.</summary>
+    private const int mostOfAddress = 64;
+
     /// <summary>Messages of one peer between two looks at the others.</summary>
     private const int mostMessages = 10;
 
     /// <summary>Microseconds until resends are looked at again.</summary>
     private const int longestWait = 5_000;
+
+    /// <summary>Milliseconds in which everybody is heard between two frames, also when these take all the time.</summary>
+    private const double leastHearing = 8;
 
     /// <summary>Milliseconds that are made up for.</summary>
     private const double longestDelay = 500;
@@ -118,6 +124,9 @@ public sealed class BattleServer : Handler, IDisposable
             {
                 battle.KeepSeats(record.memberInfos.Count);
                 info.battle_token = battle.Seat(seat, user);
+
+                // The battle runs here, whatever address its owner has written: each member goes to where he has found the servers.
+                (info.open_host, info.open_port) = (IPAddress.Loopback.ToString(), Address.Port);
             }
             else
             {
@@ -207,7 +216,7 @@ public sealed class BattleServer : Handler, IDisposable
 
     private void Join(Peer peer, CJoinBattle request)
     {
-        var battle = battles.GetValueOrDefault(request.battleId);
+        var battle = HasRoomFor(peer.Address, request) ? battles.GetValueOrDefault(request.battleId) : null;
         var result = battle?.Join(peer.Channel, request, Now) ?? JoinBattleResult.E_Battle_NOT_EXITS;
         Answer(peer.Channel, new SJoinBattle { battleId = request.battleId, result = result });
         if (result == JoinBattleResult.E_SUCCESS)
@@ -216,6 +225,10 @@ public sealed class BattleServer : Handler, IDisposable
             battle.Welcome(peer.Player);
         }
     }
+
+    /// <summary>Who comes back takes his own place, whose connection may not have ended yet.</summary>
+    private bool HasRoomFor(IPAddress address, CJoinBattle request) => Callers.IsOwn(address)
+        || peers.Values.Count(peer => peer.Battle != null && (peer.Battle.Id, peer.Player) != (request.battleId, (int)request.playerIndex) && peer.Address.Equals(address)) < mostOfAddress;
 
     private void Run()
     {
@@ -230,8 +243,9 @@ public sealed class BattleServer : Handler, IDisposable
 
             lock (gate)
             {
-                // Frames come first: who sends without pause does not hold them up.
-                while (Stopwatch.GetElapsedTime(start).TotalMilliseconds < due && socket.Poll(0, SelectMode.SelectRead))
+                // Frames come first: who sends without pause does not hold them up for longer.
+                var end = Math.Max(due, Stopwatch.GetElapsedTime(start).TotalMilliseconds + leastHearing);
+                while (Stopwatch.GetElapsedTime(start).TotalMilliseconds < end && socket.Poll(0, SelectMode.SelectRead))
                 {
                     ReceiveDatagram();
                 }
@@ -325,7 +339,7 @@ public sealed class BattleServer : Handler, IDisposable
         }
 
         var host = new IPAddress(sender.Buffer.Span[hostInAddress]);
-        var caller = callers.OfStranger(host);
+        var caller = callers.OfSender(host);
         using var work = caller.Begin();
         if (conversation == 0 || caller.Wait > TimeSpan.Zero || !MakeRoom())
         {

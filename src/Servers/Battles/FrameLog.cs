@@ -26,6 +26,9 @@ public sealed class FrameLog
         ends.Add(bytes.WrittenCount);
     }
 
+    /// <summary>Of the frames after one of them, up to another.</summary>
+    public int BytesBetween(uint frame, uint last) => ends[(int)last] - ends[(int)frame];
+
     /// <summary>The frames after one of them, as many as fit; at least one.</summary>
     /// <param name="last">The last frame of these.</param>
     public byte[] After(uint frame, int fit, out uint last)

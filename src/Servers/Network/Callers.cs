@@ -17,7 +17,9 @@ public sealed class Callers
     private readonly ConcurrentDictionary<string, Budget> players = [];
     private readonly ConcurrentDictionary<IPAddress, Budget> houses = [];
     private readonly ConcurrentDictionary<IPAddress, Budget> addresses = [];
-    private readonly Budget strangers = new(0.25, TimeSpan.FromSeconds(4), 1);
+    private readonly ConcurrentDictionary<IPAddress, Budget> senders = [];
+    private readonly Budget strangers = NewCrowd();
+    private readonly Budget allSenders = NewCrowd();
 
     /// <summary>Whoever sits at this computer may ask what he likes.</summary>
     private readonly Budget own = new(double.PositiveInfinity, TimeSpan.Zero, double.PositiveInfinity);
@@ -51,21 +53,31 @@ public sealed class Callers
         return IsOwn(address) ? own : addresses.GetOrAdd(address, static (_, all) => NewStranger(all, NewStranger(all, null)), strangers);
     }
 
-    private static Budget NewStranger(Budget all, Budget forNew) => new(0.04, TimeSpan.FromSeconds(9), 0.1) { All = all, ForNew = forNew };
+    /// <summary>For a datagram. Somebody else may have sent it: it takes nothing from those who log in at the address that it names.</summary>
+    public Budget OfSender(IPAddress address)
+    {
+        Tidy();
+        return IsOwn(address) ? own : senders.GetOrAdd(address, static (_, all) => NewStranger(all, null), allSenders);
+    }
 
-    private static bool IsOwn(IPAddress address) => address == null || address.Equals(IPAddress.Loopback);
+    public static bool IsOwn(IPAddress address) => address == null || address.Equals(IPAddress.Loopback);
+
+    private static Budget NewCrowd() => new(0.25, TimeSpan.FromSeconds(4), 1);
+
+    private static Budget NewStranger(Budget all, Budget forNew) => new(0.04, TimeSpan.FromSeconds(9), 0.1) { All = all, ForNew = forNew };
 
     private void Tidy()
     {
-        if (addresses.Count + players.Count < Volatile.Read(ref next))
+        if (addresses.Count + senders.Count + players.Count < Volatile.Read(ref next))
         {
             return;
         }
 
         Drop(addresses);
+        Drop(senders);
         Drop(houses);
         Drop(players);
-        Volatile.Write(ref next, addresses.Count + players.Count + crowd);
+        Volatile.Write(ref next, addresses.Count + senders.Count + players.Count + crowd);
     }
 
     private static void Drop<T>(ConcurrentDictionary<T, Budget> callers)

@@ -30,6 +30,7 @@ public static class BattleStartRules
         // Refused here, where the player is still in the hall.
         StaminaRules.Check(account, request.chapter, false);
 
+        var random = new Random(account.NextDraw ^ request.chapter);
         var reward = new BattleFixedReward { battleID = request.battleID, rifts = [], chooseAwards = [], bossDrop = [] };
         foreach (var row in ChapterFixedDropManager.Instance.GetAllItem().Where(row => row.Chapter == request.chapter && row.Episode <= request.maxEpisode))
         {
@@ -38,7 +39,7 @@ public static class BattleStartRules
             AddRooms(reward.chooseAwards, row.AssetChooseDrop, row.Episode, 2);
             foreach (var list in row.Episode == request.maxEpisode ? row.BossDrop ?? [] : [])
             {
-                reward.bossDrop.AddRange(Draw(account, list, 1));
+                reward.bossDrop.AddRange(Draw(random, list, 1));
             }
         }
 
@@ -49,7 +50,7 @@ public static class BattleStartRules
         {
             for (var i = 0; i < Math.Min(mostAnEpisode, lists?.Count ?? 0); i++)
             {
-                rooms.Add(new BattleFixedRewardItem { drops = Draw(account, lists[i], choices), selectIndex = -1, episode = episode, indexInEpisode = i });
+                rooms.Add(new BattleFixedRewardItem { drops = Draw(random, lists[i], choices), selectIndex = -1, episode = episode, indexInEpisode = i });
             }
         }
     }
@@ -90,6 +91,7 @@ public static class BattleStartRules
 
             // Another device may have prepared one meanwhile.
             account.NextBattle = isPrepared ? null : account.NextBattle;
+            account.NextDraw = Catalogue.IsTutorial(request.chapter) ? account.NextDraw : account.Random.Next();
             (reply.success, reply.costStamina) = (true, cost);
         }
 
@@ -120,13 +122,13 @@ public static class BattleStartRules
     }
 
     /// <summary>Several different entries of a list, the heavier ones more likely.</summary>
-    private static List<IntKeyValuePair> Draw(Account account, int list, int count)
+    private static List<IntKeyValuePair> Draw(Random random, int list, int count)
     {
         var left = new List<IntKVWPair>(ChapterFixedDropItemManager.Instance.GetItem(list)?.Items ?? []);
         var drawn = new List<IntKeyValuePair>();
         while (drawn.Count < count && left.Count > 0)
         {
-            var at = account.Random.Next(Math.Max(1, left.Sum(static entry => entry.Weight)));
+            var at = random.Next(Math.Max(1, left.Sum(static entry => entry.Weight)));
             var entry = left.Find(entry => (at -= entry.Weight) < 0) ?? left[0];
             left.Remove(entry);
             drawn.Add(new IntKeyValuePair { ID = entry.ID, Num = entry.Num });

@@ -8,8 +8,9 @@ namespace Gravenmoor.Servers;
 /// <summary>What the player has seen and used, so that it is not announced again.</summary>
 public static class NoticeRules
 {
-    private const int mostNodes = 1000;
-    private const int longestPath = 200;
+    private const int mostNodes = 300;
+    private const int longestPath = 64;
+    private const int mostAssets = 1000;
 
     public static void Register(RequestTable table)
     {
@@ -58,7 +59,7 @@ public static class NoticeRules
     private static Callback UseAsset(Account account, PlayerRequestStatAssetUsed request)
     {
         var used = account.Info.assetsUsed ??= [];
-        if (!used.Contains(request.assetId) && used.Count < mostNodes)
+        if (!used.Contains(request.assetId) && used.Count < mostAssets)
         {
             used.Add(request.assetId);
         }

@@ -55,13 +55,17 @@ public sealed partial class PushBox
         }
     }
 
-    /// <summary>Forgets what is kept for those who have stopped asking.</summary>
+    /// <summary>Forgets those who have stopped asking, and what is kept for them.</summary>
     public void DropPolls()
     {
         lock (oneAtATime)
         {
             var now = clock.GetUtcNow();
-            polls.Keys.Where(user => now - seen.GetValueOrDefault(user) > longestPause).ToList().ForEach(Stop);
+            foreach (var (user, _) in seen.Where(entry => now - entry.Value > longestPause).ToArray())
+            {
+                Stop(user);
+                seen.Remove(user);
+            }
         }
     }
 

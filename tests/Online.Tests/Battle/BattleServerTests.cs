@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Net;
 using System.Net.Sockets;
+using System.Text.Json;
 using System.Threading;
 using Brindlex;
 using Gravenmoor.Servers;
@@ -79,6 +80,21 @@ public sealed class BattleServerTests : IDisposable
         Assert.True(SpinWait.SpinUntil(() => server.PlayerCount == 1, 60_000));
         honest.Send(new CQueryBattle { battleId = battle.Id });
         Assert.True(Await<SQueryBattle>(honest).is_exist);
+    }
+
+    /// <summary>It would tell a stranger where his companions live.</summary>
+    [Fact]
+    public void NobodyGoesToAnAddressThatTheOwnerHasWritten()
+    {
+        var battle = server.CreateBattle(2);
+        var start = new CreateBattleResultWrap
+        {
+            createBattleResult = new CreateBattleResult { data = new BattleInfo { battle_id = battle.Id, battle_token = battle.TokenOf(0), open_host = "192.0.2.7", open_port = 7 } },
+            memberInfos = [new() { memberID = "owner" }, new() { memberID = "guest" }],
+        };
+
+        var told = JsonSerializer.Deserialize<CreateBattleResultWrap>(server.Invite(JsonSerializer.Serialize(start, GameServerConfig.Json), "guest"), GameServerConfig.Json).createBattleResult.data;
+        Assert.Equal(("127.0.0.1", server.Address.Port, battle.TokenOf(1)), (told.open_host, told.open_port, told.battle_token));
     }
 
     [Fact]

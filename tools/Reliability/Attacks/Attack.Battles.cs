@@ -1,5 +1,6 @@
 using System;
 using System.Buffers.Binary;
+using System.Collections.Generic;
 using System.Diagnostics;
 using System.Linq;
 using System.Net;
@@ -146,6 +147,12 @@ internal sealed partial class Attack
     /// <summary>Players in a room whose owner has begun a battle, and where each is told to go.</summary>
     private async Task<(Client[] Players, long Room, BattleInfo[] Seats)> Gather(int count)
     {
+        var (players, rooms, room) = await Meet(count);
+        return (players, room, Begin(players, rooms, room, await server.Place.MakeBattle(count)));
+    }
+
+    private async Task<(Client[] Players, MatchmakerService[] Rooms, long Room)> Meet(int count)
+    {
         var players = new Client[count];
         for (var i = 0; i < count; i++)
         {
@@ -160,10 +167,14 @@ internal sealed partial class Attack
             guest.JoinLobby(room, 100, null);
         }
 
-        var battle = await server.Place.MakeBattle(count);
+        return (players, rooms, room);
+    }
+
+    private static BattleInfo[] Begin(Client[] players, MatchmakerService[] rooms, long room, CreateBattleResult battle)
+    {
         var members = players.Select(static player => new CreateBattleMemberInfoWrap { memberID = player.Player.ToString(), playerName = "", contentStartBattleData = "" }).ToList();
-        rooms[0].SetMetadata(room, MetaTarget.Lobby, [Set(LobbyKeys.StartBattle, JsonSerializer.Serialize(new CreateBattleResultWrap { createBattleResult = battle, memberInfos = members, playerCount = (uint)count }, GameServerConfig.Json))]);
-        return (players, room, [.. rooms.Select(each => JsonClient.Read<CreateBattleResultWrap>(each.GetLobby(room).Data.Lobby.MetaData[LobbyKeys.StartBattle].Value).createBattleResult.data)]);
+        rooms[0].SetMetadata(room, MetaTarget.Lobby, [Set(LobbyKeys.StartBattle, JsonSerializer.Serialize(new CreateBattleResultWrap { createBattleResult = battle, memberInfos = members, playerCount = (uint)players.Length }, GameServerConfig.Json))]);
+        return [.. rooms.Select(each => JsonClient.Read<CreateBattleResultWrap>(each.GetLobby(room).Data.Lobby.MetaData[LobbyKeys.StartBattle].Value).createBattleResult.data)];
     }
 
     private static MetaKvAction Set(string key, string value) => new() { Key = key, Value = new MetaValue { Value = value } };
@@ -195,5 +206,95 @@ internal sealed partial class Attack
         var joined = (owner.Join(seats[0], 0), guest.Join(seats[1], 1));
         var stolen = thief.Join(seats[1], 0, true);
         return Result(stolen == JoinBattleResult.E_SUCCESS, $"both join {joined}; with the guest's token as the owner: {stolen}");
+    }
+
+    /// <summary>The owner writes another address into what he tells his companions of their battle.</summary>
+    private async Task<string> WrongAddress()
+    {
+        var (players, rooms, room) = await Meet(2);
+        var battle = await server.Place.MakeBattle(2);
+        (battle.data.open_host, battle.data.open_port) = ("10.1.2.34", 7);
+        var told = Begin(players, rooms, room, battle)[1];
+        return Result(told.open_host == "10.1.2.34" || told.open_port != server.Place.UdpPort, $"his companion is sent to {told.open_host}:{told.open_port}");
+    }
+
+    /// <summary>Four accounts take all seats of one battle after the other, and send in each what they may.</summary>
+    /// <param name="addresses">From which their devices come.</param>
+    private async Task<string> ManySeats(int addresses)
+    {
+        using var house = Client.From(strangerAddress);
+        var (players, rooms, room) = await Meet(4);
+        var devices = new List<Device>();
+
+        // A room whose members are not heard of lasts 40 s.
+        var clock = Stopwatch.StartNew();
+        for (var i = 0; i < 125 && clock.Elapsed.TotalSeconds < 30; i++)
+        {
+            if ((await server.Place.MakeBattle(4, house)) is { data: not null } battle)
+            {
+                devices.AddRange((await Task.Run(() => Begin(players, rooms, room, battle))).Select((seat, index) => new Device(server.Place, $"127.0.2.{1 + (i % addresses)}", seat, (uint)index)));
+                devices.ForEach(static device => device.Update());
+            }
+        }
+
+        devices.ForEach(held.Add);
+        await Device.Play(devices, 15, 8);
+        return $"of {devices.Count} seats at {addresses} addresses {devices.Count(static device => device.HasFrames)} are played and {devices.Count(static device => device.IsHeard)} left after 15 s";
+    }
+
+    /// <summary>He reads every frame and confirms none, so that they come again.</summary>
+    private async Task<string> UnconfirmedFrames()
+    {
+        using var stranger = Client.From(strangerAddress);
+        var devices = new List<Device>();
+        for (var i = 0; i < 40; i++)
+        {
+            devices.Add(new Device(server.Place, strangerAddress, (await server.Place.MakeBattle(1, stranger)).data, 0) { Confirms = false });
+        }
+
+        devices.ForEach(held.Add);
+        await Device.Play(devices, 20, 4);
+        var (sent, received) = (devices.Sum(static device => device.Sent), devices.Sum(static device => device.Received));
+        return Result(received > 10 * sent, $"a stranger in 40 battles sends {sent >> 10} KB and is sent {received >> 10} KB");
+    }
+
+    /// <summary>Datagrams that seem to come from a household, 4000 a second, while it logs in.</summary>
+    private async Task<string> ForgedSenders()
+    {
+        const string household = "127.0.0.7";
+        using var house = Client.From(household);
+        using (await Client.Enter(server.Address, "forged", household, house))
+        {
+        }
+
+        var senders = Enumerable.Range(0, 2000).Select(static _ => new UdpClient(new IPEndPoint(IPAddress.Parse(household), 0))).ToArray();
+        Array.ForEach(senders, held.Add);
+        var (place, isOver, sent) = (new IPEndPoint(IPAddress.Loopback, server.Place.UdpPort), false, 0);
+        var forging = Task.Run(async () =>
+        {
+            var data = new byte[24];
+            data[4] = 81;
+            for (var clock = Stopwatch.StartNew(); !isOver; await Task.Delay(1))
+            {
+                for (; sent < clock.Elapsed.TotalSeconds * 4000; sent++)
+                {
+                    BinaryPrimitives.WriteInt32LittleEndian(data, sent + 1);
+                    senders[sent % senders.Length].Client.SendTo(data, place);
+                }
+            }
+        });
+        await Task.Delay(5000);
+        var waits = new List<long>();
+        for (var i = 0; i < 12; i++)
+        {
+            var clock = Stopwatch.StartNew();
+            using var client = await Client.Enter(server.Address, "forged", household, house);
+            waits.Add(clock.ElapsedMilliseconds);
+            await Task.Delay(500);
+        }
+
+        isOver = true;
+        await forging;
+        return Result(waits.Max() > 1000, $"{sent} datagrams in the name of a household, whose players come in after {string.Join(", ", waits)} ms");
     }
 }

@@ -43,15 +43,18 @@ internal sealed partial class Attack : IDisposable
         ("datagrams", static attack => attack.Datagrams()), ("ports", static attack => attack.Ports()), ("battles for nobody", static attack => attack.Battles()),
         ("battles alone", static attack => attack.BattlesAlone()), ("long commands", static attack => attack.LongCommands()),
         ("stranger in a room", static attack => attack.StrangerInRoom()), ("guest in a room", static attack => attack.GuestInRoom()), ("seat of another", static attack => attack.SeatOfAnother()),
+        ("wrong address", static attack => attack.WrongAddress()), ("many seats", static attack => attack.ManySeats(1)), ("many houses", static attack => attack.ManySeats(8)), ("unconfirmed frames", static attack => attack.UnconfirmedFrames()),
+        ("forged senders", static attack => attack.ForgedSenders()),
 
         ("talking strangers", static attack => attack.TalkingStrangers()), ("silent crowd", static attack => attack.SilentCrowd()), ("repeated names", static attack => attack.RepeatedNames()),
         ("loud rooms", static attack => attack.LoudRooms()), ("taken seats", static attack => attack.TakenSeats()), ("asked battles", static attack => attack.AskedBattles()),
         ("full store", static attack => attack.FullStore()), ("trials", static attack => attack.Trials()),
 
-        ("unfinished calls", static attack => attack.UnfinishedCalls()), ("unfinished requests", static attack => attack.UnfinishedRequests()), ("unread answers", static attack => attack.UnreadAnswers()),
+        ("unfinished calls", static attack => attack.UnfinishedCalls()), ("unfinished requests", static attack => attack.UnfinishedRequests()), ("repeated logins", static attack => attack.RepeatedLogins()), ("unread answers", static attack => attack.UnreadAnswers()),
         ("many connections", static attack => attack.ManyConnections()), ("held battles", static attack => attack.HeldBattles()), ("shared address", static attack => attack.SharedAddress()),
         ("unheard pushes", static attack => attack.UnheardPushes()), ("long accounts", static attack => attack.LongAccounts()),
         ("endless lessons", static attack => attack.Unplayed(10001, 4, 60, 0)), ("unplayed floors", static attack => attack.Unplayed(1, 1, 1, 5000)),
+        ("chosen rewards", static attack => attack.ChosenRewards()),
 
         ("endless search", static attack => attack.EndlessSearch()), ("searched names", static attack => attack.SearchedNames()), ("letters", static attack => attack.Letters()),
         ("letters to nobody", static attack => attack.LettersToNobody()), ("boards", static attack => attack.Boards()), ("kept values", static attack => attack.Values()),

@@ -57,6 +57,9 @@ public sealed class NetChannel<TTransport, TCodec>(TTransport transport) : Chann
     /// <summary>Something waits to be sent.</summary>
     public bool HasUnsent => mSendBuffer.ReadableBytes > 0;
 
+    /// <summary>Bytes that have come and are no packet yet, or wait to be sent.</summary>
+    public int Held => mRecvBuffer.ReadableBytes + mSendBuffer.ReadableBytes;
+
     public IPEndPoint RemoteAddress => mTransport.RemoteAddress;
 
     public IPEndPoint LocalAddress => mTransport.LocalAddress;

@@ -1,0 +1,45 @@
+using System.Reflection;
+using Gravenmoor.Servers;
+using MarlowNet;
+using pto;
+using Xunit;
+
+namespace Gravenmoor.Online.Tests;
+
+public class BattlePlayerTests
+{
+    /// <summary>All that it had not confirmed came again twice a second, and filled the line of a server at home.</summary>
+    [Theory]
+    [InlineData(200)]
+    [InlineData(20_000)]
+    public void ADeviceThatConfirmsNothingIsSentLittleUntilItDoes(int bytesAFrame)
+    {
+        var channel = DispatchProxy.Create<Channel, Line>();
+        var (player, frames, line, now) = (new BattlePlayer(0), new FrameLog(), (Line)(object)channel, 0L);
+        player.Enter(channel, 0);
+        for (; now < 30_000; now += 33)
+        {
+            frames.Add([new byte[bytesAFrame]]);
+            player.SendFrames(frames, now);
+        }
+
+        Assert.InRange(line.Bytes, 10 * bytesAFrame, 30 * 10_000);
+
+        line.Bytes = 0;
+        player.Confirm(1, now);
+        player.SendFrames(frames, now);
+        Assert.InRange(line.Bytes, 500 * bytesAFrame, 700 * bytesAFrame);
+    }
+
+    /// <summary>A connection that counts what is sent.</summary>
+    public class Line : DispatchProxy
+    {
+        public int Bytes { get; set; }
+
+        protected override object Invoke(MethodInfo method, object[] arguments)
+        {
+            Bytes += arguments is [NetPacket { Command: SFrameData frames }] ? frames.Data.Length : 0;
+            return true;
+        }
+    }
+}
