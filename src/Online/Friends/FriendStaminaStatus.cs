@@ -43,8 +43,9 @@ public sealed class FriendStaminaStatus
     }
 
     /// <summary>Once a day.</summary>
-    public bool CanSend(DateTime today) => sendMarkTime.Date < today;
+    /// <param name="today">When it began.</param>
+    public bool CanSend(DateTime today) => sendMarkTime < today;
 
     /// <summary>Only on the day on which it was sent.</summary>
-    public bool CanReceive(DateTime today) => sendTime.Date == today && recvTime.Date < today;
+    public bool CanReceive(DateTime today) => sendTime >= today && sendTime < today.AddDays(1) && recvTime < today;
 }

@@ -31,10 +31,10 @@ public sealed partial class KMBFriendsManager
     }
 
     public bool IsCanSendStamina(string friendID) =>
-        staminaSendCount < maxFriendCount && friendsStaminaStatus.TryGetValue(friendID, out var status) && status.CanSend(DateTime.Today);
+        staminaSendCount < maxFriendCount && friendsStaminaStatus.TryGetValue(friendID, out var status) && status.CanSend(ServerTimeManager.Instance.Today);
 
     public bool IsCanReveiveStamina(string friendID) =>
-        StaminaReceiveCount < maxFriendCount && friendsStaminaStatus.TryGetValue(friendID, out var status) && status.CanReceive(DateTime.Today);
+        StaminaReceiveCount < maxFriendCount && friendsStaminaStatus.TryGetValue(friendID, out var status) && status.CanReceive(ServerTimeManager.Instance.Today);
 
     public List<string> GetCanSendFriendsStamina() => [.. friendsStaminaStatus.Keys.Where(IsCanSendStamina)];
 

@@ -1,5 +1,6 @@
 using System;
 using Brindlex;
+using GameLogic;
 using purchase;
 using Xunit;
 
@@ -23,6 +24,22 @@ public class TimeTextTests
         Assert.Equal(clock, time.ToCDFormat());
 
         static string Short(string text) => text.Replace("UI_Window_Day", "D").Replace("UI_Window_Hour", "H").Replace("UI_Window_Minute", "M").Replace("UI_Window_Secound", "S");
+    }
+
+    /// <summary>A friend's server counts gifts by its own day.</summary>
+    [Theory]
+    [InlineData(0, 13, "2026-07-02 00:00")]
+    [InlineData(15, 13, "2026-07-01 15:00")]
+    [InlineData(15, 16, "2026-07-02 15:00")]
+    public void TodayIsTheServersDay(int turn, int hour, string began)
+    {
+        var (date, save) = (new DateTime(2026, 7, 2, 0, 0, 0, DateTimeKind.Local), PlayerSaveData.Current);
+        PlayerSaveData.Current = new PlayerSaveData { nextDailyRefreshTime = date.AddDays(1).AddHours(turn).DateTimeToUnixTime() };
+        var time = new ServerTimeManager();
+        time.SetServerTime(date.AddHours(hour).DateTimeToUnixTime() * 1000);
+
+        Assert.Equal(began, $"{time.Today:yyyy-MM-dd HH:mm}");
+        PlayerSaveData.Current = save;
     }
 
     [Theory]

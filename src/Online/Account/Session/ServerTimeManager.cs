@@ -37,6 +37,16 @@ public sealed class ServerTimeManager(TimeProvider clock = null)
         }
     }
 
+    /// <summary>When the server's day began, in local time: a friend's server may stand in another country.</summary>
+    public DateTime Today
+    {
+        get
+        {
+            var turn = PlayerSaveData.Current.nextDailyRefreshTime.ServerUTCTimeToLocalTime().TimeOfDay;
+            return (CurrentServerTime - turn).Date + turn;
+        }
+    }
+
     /// <summary>The two clocks of the device no longer agree how long ago the server was asked.</summary>
     public bool HasSlept => IsInitServerTime && (clock.GetUtcNow() - calendarStart - clock.GetElapsedTime(fStartTime)).Duration() > shortestSleep;
 

@@ -14,11 +14,10 @@ public readonly record struct StaminnaTimePeriod(DateTime timeStart, DateTime ti
 
     private static DateTime Now => ServerTimeManager.Instance.CurrentServerTime;
 
-    /// <summary>A friend's server may stand in another country: its day begins when it says so. At home a day may begin at one, when summer time does.</summary>
+    /// <summary>At home a day may begin at one, when summer time does: the hours count from midnight all the same.</summary>
     public static StaminnaTimePeriod Of(StaminaRegulationTime row)
     {
-        var turn = ServerSession.HasOwnServers ? TimeSpan.Zero : PlayerSaveData.Current.nextDailyRefreshTime.ServerUTCTimeToLocalTime().TimeOfDay;
-        var midnight = (Now - turn).Date + turn;
+        var midnight = ServerSession.HasOwnServers ? Now.Date : ServerTimeManager.Instance.Today;
         return new(midnight + new TimeSpan(row.StartHourTime, row.StartMinuteTime, 0), midnight + new TimeSpan(row.EndHourTime, row.EndMinuteTime, 0), row.GainCount, row.Index);
     }
 }
