@@ -56,7 +56,7 @@ public sealed class ReplayFiles(string folder) : IReplayFiles
     /// <summary>Where the state lies in which a floor of a record was left.</summary>
     public static string CheckPointOf(string record, int floor) => Path.ChangeExtension(record, null) + "_s" + floor.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>The names tell the time, so the greatest are the newest.</summary>
+    /// <summary>The names tell the time, so the greatest are the newest. A battle goes whole: the states of its floors are of no use without its record.</summary>
     private void DropOldest()
     {
         var files = Directory.GetFiles(folder);
@@ -65,8 +65,20 @@ public sealed class ReplayFiles(string folder) : IReplayFiles
             return;
         }
 
-        foreach (var file in files.OrderDescending(StringComparer.Ordinal).Skip(KeptFiles))
+        var (left, battle) = (files.Length, (string)null);
+        foreach (var file in files.Order(StringComparer.Ordinal))
         {
+            if (battle == null || !file.StartsWith(battle, StringComparison.Ordinal))
+            {
+                if (left <= KeptFiles)
+                {
+                    return;
+                }
+
+                battle = Path.ChangeExtension(file, null);
+            }
+
+            left--;
             try
             {
                 File.Delete(file);

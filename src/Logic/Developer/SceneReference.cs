@@ -75,6 +75,11 @@ public class SceneReference : IDisposable
     {
         if (Services.Developer.IsDeveloperBattle)
         {
+            if (allUnit.Count == allUnit.Capacity)
+            {
+                allUnit.RemoveAll(static entry => !entry.Unit.IsAlive);
+            }
+
             allUnit.Add(($"{scene?.nameKey}-{unit}", new WeakReference(unit)));
         }
     }

@@ -30,6 +30,21 @@ public sealed class ReplayFilesTests : IDisposable
         Assert.Contains($"race_replay20260101{before - 1:D6}_singleplayer_f1.replay", names);
     }
 
+    [Fact]
+    public void NoStateOfAFloorStaysWithoutItsRecord()
+    {
+        string[] ends = [".replay", "_s1", "_s2"];
+        for (var i = 0; i < 51; i++)
+        {
+            File.WriteAllText(Path.Combine(folder, $"race_replay20260101{i / 3:D6}_singleplayer_f1{ends[i % 3]}"), "");
+        }
+
+        new ReplayFiles(folder).Create(GameLogic.GameManager.GameMode.SinglePlayer, 1).Dispose();
+        Assert.Equal((7, 6, 6), (Kept(".replay"), Kept("_s1"), Kept("_s2")));
+
+        int Kept(string end) => Directory.GetFiles(folder, "*" + end).Length;
+    }
+
     /// <summary>The loading screen stayed for ever.</summary>
     [Fact]
     public void WhoAsksForARecordAndNamesNoneIsToldSo()
