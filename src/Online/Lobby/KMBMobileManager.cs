@@ -32,7 +32,7 @@ public sealed class KMBMobileManager
         MatchmakingManager.Instance.Init();
         Log.Info(" player name is " + MatchmakingManager.Instance.GetPlayerName());
         MatchmakingManager.Instance.SetZones(regions);
-        ReportManager.Instance.Player = static () => MatchmakingManager.Instance is { } lobby ? (lobby.GetSelfID(), $"{lobby.GetType().FullName},{lobby.GetPlayerName()}") : ("", "null");
+        ReportManager.Instance.Player = static () => MatchmakingManager.Instance is { } lobby ? (lobby.GetSelfID(), $"{lobby.GetType().FullName},null") : ("", "null");
         initalized = true;
     }
 

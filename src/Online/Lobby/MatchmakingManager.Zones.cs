@@ -42,7 +42,7 @@ public abstract partial class MatchmakingManager
     public void SwitchZone(int index, Action told)
     {
         currSelectZoneIndex = index;
-        zoneSwitched = told;
+        zoneSwitched += told;
         Log.Info($"curr zone url {Apps.Invoker.URL} {Apps.Invoker.AppId}");
         SaveManager.SaveLocal(SaveManager.zonePath, new ZoneData { bestZone = GetSelectZoneName() });
     }
@@ -77,9 +77,9 @@ public abstract partial class MatchmakingManager
                 Log.Info($"new best zone is {best.zoneName}");
             }
 
-            selectingZone = false;
             SwitchZone(zoneInfos.ToList().IndexOf(best), () =>
             {
+                selectingZone = false;
                 Log.Info("switchZoneDoneCallback True");
                 told?.Invoke();
             });

@@ -22,7 +22,7 @@ public sealed class ExceptionReportData
 
     public string gameVersion = "";
 
-    /// <summary>The player.</summary>
+    /// <summary>The player's name, if he had logged in.</summary>
     public string uuid = "";
 
     public string logtype = nothing;

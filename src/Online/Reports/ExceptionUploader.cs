@@ -57,7 +57,6 @@ public sealed class ExceptionUploader
             {
                 fileCreateTime = initTime,
                 logFile = logFile,
-                uuid = BuildVersionConfig.Instance.DebugAccountId,
                 gameVersion = BuildVersionConfig.Instance.version,
             };
             changed = true;
@@ -101,6 +100,7 @@ public sealed class ExceptionUploader
                 return;
             }
 
+            report.uuid = MatchmakingManager.Instance?.GetPlayerName() ?? "";
             changed = true;
         }
 

@@ -104,6 +104,7 @@ public static class PublisherTrial
         /// <summary>What stands before results in the log.</summary>
         private static readonly Dictionary<int, string> logged = new()
         {
+            [QVSDKConst.REQ_LOGIN] = "login:",
             [QVSDKConst.REQ_PAY] = "payJson:",
             [QVSDKConst.REQ_SHARE] = "shareJson:",
             [QVSDKConst.REQ_CID] = "GetChanneIdJson,ChannelID:",
@@ -150,7 +151,10 @@ public static class PublisherTrial
 
         public void onQVSDKResult(string requestCode, int resultCode, string resultData) => Tell(requestCode, resultCode, resultData);
 
-        private static void Tell(string request, int result, string data) => GlobalActionManager.Instance.AddAction(() =>
-            UIManager.Instance.achievementHint.Tell("icons/speech", $"request:{request}, result:{result}", "Data:" + data));
+        private static void Tell(string request, int result, string data)
+        {
+            Log.Info($"request:{request}, result:{result}, Data:{data}");
+            GlobalActionManager.Instance.AddAction(() => UIManager.Instance.achievementHint.Tell("icons/speech", $"request:{request}, result:{result}", "Data:" + data));
+        }
     }
 }

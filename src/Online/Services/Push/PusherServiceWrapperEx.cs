@@ -49,6 +49,7 @@ public sealed class PusherServiceWrapperEx(IHttpServiceInvoker invoker, Func<Bas
     private void Take(Response<GetPushReply> answer)
     {
         mInProgress = false;
+        Log.Info($"GetPushAsync cb {answer.Code}, {answer.Error}, {answer.Data?.Msgs?.Count ?? 0} messages");
         if (!string.IsNullOrEmpty(answer.Error))
         {
             Log.Warning("GetPushAsync: " + answer.Error);
