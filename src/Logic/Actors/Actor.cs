@@ -52,6 +52,9 @@ public abstract partial class Actor : DungeonUnit<PrefabDataActor>, IDestructibl
     public Attacker MeleeAttacker { get; protected set; }
     public LSCollider2D HurtBox { get; protected set; }
 
+    /// <summary>What strikes it is shared with others; nobody is in two such groups.</summary>
+    internal bool IsTied { get; set; }
+
     public Func<int, int> getFinalHPChangeValueBeforeCalculate;
     public Action<State> onStateEnter;
     public Action<AttackInfo> onReceiveDamageBeforeCalculate;

@@ -110,13 +110,13 @@ public sealed class TestBattle : IDisposable, IResourceSource
         return room;
     }
 
-    /// <summary>Feet meet one layer, shots another.</summary>
+    /// <summary>Feet meet one layer, shots another, which stands higher as in the rooms of the game.</summary>
     private static BoxCollider2DData[] Walls(int layer) => [Wall(half + 1, 0, layer), Wall(-half - 1, 0, layer), Wall(0, half + 1, layer), Wall(0, -half - 1, layer)];
 
     private static BoxCollider2DData Wall(int x, int y, int layer) => new()
     {
         layer = layer,
-        offset = new LSVector2(x, y),
+        offset = new LSVector2(x, layer == GameManager.PlatformBoxLayer ? y : y + 0.4f),
         size = new LSVector2(x == 0 ? half * 2 + 4 : 2, y == 0 ? half * 2 + 4 : 2),
     };
 

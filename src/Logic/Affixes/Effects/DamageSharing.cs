@@ -22,7 +22,7 @@ public class EffectShareDamage : AffixEffect<EffectShareDamageData>
 
     public override void DoEffect(AffixConditionContext context)
     {
-        if (context is not { target: { } target, dynamicUnit: { } unit } || linked.Count >= Data.actorCount || linked.Exists(link => link.actor == target)
+        if (context is not { target: { } target, dynamicUnit: { } unit } || linked.Count >= Data.actorCount || target.IsTied
             || DynamicUnitDatabase.Instance.Get(Data.lineDisplay) is not { } data)
         {
             return;
@@ -31,6 +31,7 @@ public class EffectShareDamage : AffixEffect<EffectShareDamageData>
         var line = data.CreateDynamicUnit(unit.BodyPosition, unit.Scene, Owner.AttackGroupMask, Owner.GetTransmitDamage(false, context.isItemAffix));
         (line as DUBuffLine)?.SetUnit(unit, target);
         linked.Add((target, line));
+        target.IsTied = true;
         target.onReceiveDamageBeforeCalculate += OnReceiveDamageBeforeCalculate;
         target.getFinalDamageValueAfterCalculate += GetFinalDamageValueAfterCalculate;
     }
@@ -47,6 +48,7 @@ public class EffectShareDamage : AffixEffect<EffectShareDamageData>
         context.target.getFinalDamageValueAfterCalculate -= GetFinalDamageValueAfterCalculate;
         DungeonUnitManager.Destroy(linked[place].line);
         linked.RemoveAt(place);
+        context.target.IsTied = false;
     }
 
     private void OnReceiveDamageBeforeCalculate(AttackInfo info)

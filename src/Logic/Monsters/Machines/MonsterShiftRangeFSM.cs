@@ -39,7 +39,7 @@ public class MonsterShiftRangeFSMData : MonsterStrategyExFSMData
 /// <summary>Grows furious when it is hurt too much: for a while nothing harms it, it fights by other rules and fires back at every hit.</summary>
 public class MonsterShiftRangeFSM : MonsterStrategyExFSM<MonsterShiftRangeFSMData>
 {
-    private readonly List<Projectile> shootBullets = [];
+    private readonly Volleys volleys = new();
     private FuryState furyState;
     private int totalDmg;
     private int furyHurtDamage;
@@ -125,6 +125,12 @@ public class MonsterShiftRangeFSM : MonsterStrategyExFSM<MonsterShiftRangeFSMDat
 
     protected override void ThinkInternal(bool forceRestart)
     {
+        // What ends in the frame before its roar or its rest is not yet the end of them.
+        if (AimState != null && (AimState == GetStateByData(Data.normalToFury) || AimState == GetStateByData(Data.furyToNormal)))
+        {
+            return;
+        }
+
         switch (furyState)
         {
             case FuryState.Normal:
@@ -184,14 +190,13 @@ public class MonsterShiftRangeFSM : MonsterStrategyExFSM<MonsterShiftRangeFSMDat
 
     private void ShootBack(LSVector2 hitDirection)
     {
-        shootBullets.RemoveAll(static bullet => bullet.MarkDestroy);
-        if (Data.maxFuryBulletNum < shootBullets.Count + furyFireMode.ShootBulletNum)
+        if (Data.maxFuryBulletNum < volleys.CountFlying() + furyFireMode.ShootBulletNum)
         {
             return;
         }
 
         var body = Owner.BodyPosition;
-        shootBullets.AddRange(furyFireMode.Shoot(Data.furyBullet, body, body - hitDirection, transDmg, transDmg));
+        volleys.Add(furyFireMode.Shoot(Data.furyBullet, body, body - hitDirection, transDmg, transDmg));
         lastTimeShoot = LogicTimer.Now;
     }
 }

@@ -18,9 +18,14 @@ internal sealed class ChaseGoal(MonsterState state)
     public static List<LSVector2> CellsAround(DungeonUnit target, FP distance) =>
         target.Scene == null ? [] : target.Scene.GetGridsInCircle(target.BodyPosition, distance, GroundMaterialDatabase.Instance.GroundMask, cells);
 
-    /// <summary>Draws one of the cells; without any it is the target itself.</summary>
-    public void ResetTargetOffset(DungeonUnit target, List<LSVector2> cells) =>
-        targetOffset = cells.Count == 0 ? LSVector2.zero : cells.GetRandom() - target.BodyPosition;
+    /// <summary>Draws one of the cells; without any it is the target itself, or his feet where his head is before a wall.</summary>
+    public void ResetTargetOffset(DungeonUnit target, List<LSVector2> cells)
+    {
+        var ground = GroundMaterialDatabase.Instance.GroundMask;
+        targetOffset = cells.Count > 0 ? cells.GetRandom() - target.BodyPosition
+            : !Owner.Scene.IsWalkable(target.BodyPosition, ground) && Owner.Scene.IsWalkable(target.Position, ground) ? target.Position - target.BodyPosition
+            : LSVector2.zero;
+    }
 
     public void Attach() => Owner.onSetCrowdControl += OnNewCrowdControl;
 

@@ -41,7 +41,7 @@ public class DUBossFinalBodyData : BossFinalPartData
 /// <summary>The body of the final boss. Hit too hard it raises its shield: then nothing harms it, and it fires back at every hit.</summary>
 public class DUBossFinalBody : BossFinalHurtPart<DUBossFinalBodyData>
 {
-    private readonly List<Projectile> shootBullets = [];
+    private readonly Volleys volleys = new();
     private FuryItemData selectData;
     private FP lastFuryExitTime = -999;
     private FireMode fireMode;
@@ -162,14 +162,13 @@ public class DUBossFinalBody : BossFinalHurtPart<DUBossFinalBodyData>
             return;
         }
 
-        shootBullets.RemoveAll(static bullet => bullet.MarkDestroy);
-        if (shootBullets.Count + fireMode.ShootBulletNum > Data.maxFuryBulletNum)
+        if (volleys.CountFlying() + fireMode.ShootBulletNum > Data.maxFuryBulletNum)
         {
             return;
         }
 
         var damage = Owner.GetTransmitDamage(false, false);
-        shootBullets.AddRange(fireMode.Shoot(Data.furyBullet, BodyPosition, hitter.BodyPosition, damage, damage with { sourceOwner = this }));
+        volleys.Add(fireMode.Shoot(Data.furyBullet, BodyPosition, hitter.BodyPosition, damage, damage with { sourceOwner = this }));
         lastTimeShoot = LogicTimer.Now;
     }
 }

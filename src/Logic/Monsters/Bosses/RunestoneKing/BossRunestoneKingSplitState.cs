@@ -120,7 +120,9 @@ public partial class BossRunestoneKingSplitState : MonsterState<BossRunestoneKin
     {
         Loop(ConfigData.splitLoopActionData);
         CreateCube();
-        shootTask = LogicTimer.Get().Start(((groups - 1) * ConfigData.flySoulInterval + ConfigData.flySoulTime).AsFloat(), _ => Vanish());
+
+        // One frame after the last cubes stand: what he sets off takes them along.
+        shootTask = LogicTimer.Get().Start(((groups - 1) * ConfigData.flySoulInterval + ConfigData.flySoulTime).AsFloat() + Config.FrameIntervalSingle, _ => Vanish());
     }
 
     private void Vanish()

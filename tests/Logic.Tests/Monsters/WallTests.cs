@@ -1,0 +1,89 @@
+using System.Collections.Generic;
+using System.Linq;
+using GameLogic;
+using Lockstead;
+using Logic.Tests.Support;
+using Xunit;
+
+namespace Logic.Tests.Monsters;
+
+/// <summary>A hero who has walked into a wall or a corner is no safer there.</summary>
+public sealed class WallTests : BattleTest
+{
+    private readonly Player hero;
+
+    public WallTests()
+        : base(true)
+    {
+        hero = Battle.AddHero(LSVector2.zero, 0);
+        hero.invincible.SetValue("test", true);
+        GameManager.Instance.autoAttackType[0] = AutoAttackType.ManualAttack;
+        Battle.Step(5);
+    }
+
+    /// <summary>Asks each attack of each monster from all around him.</summary>
+    [Fact]
+    public void WhateverCanBeginInTheOpenCanBeginAtEachWall()
+    {
+        List<LSVector2> places = [LSVector2.zero, .. Enumerable.Range(0, 8).Select(way => WalkToWall(way * 45))];
+        foreach (var row in MonsterDatabase.Instance.objects.Values.ToList())
+        {
+            var monster = DungeonUnitManager.CreateMonsterByData(new LSVector2(2, 2), Battle.Room, row);
+            Battle.Step(2);
+            foreach (var state in monster.FSM.States.OfType<MonsterAttackState>())
+            {
+                var shares = places.Select(place => ShareOfWays(state, place)).ToArray();
+                Assert.All(shares, share => Assert.True(share * 6 >= shares[0], $"{row.DataId} {state.Name}: {string.Join(' ', shares)}"));
+            }
+
+            Battle.Room.monsters.ToList().ForEach(DungeonUnitManager.Destroy);
+            Battle.Step();
+        }
+    }
+
+    /// <summary>They run right up to him, and his head is before the wall, where nobody finds a way.</summary>
+    [Theory]
+    [InlineData(302, 90)]
+    [InlineData(302, 270)]
+    [InlineData(1011, 270)]
+    public void WhoeverRunsAfterHimComesToHim(int id, int way)
+    {
+        var place = WalkToWall(way);
+        var monster = DungeonUnitManager.CreateMonsterByData(place * 0.75f, Battle.Room, MonsterDatabase.Instance.Get(id));
+        var nearest = FP.MaxValue;
+        for (var frame = 0; frame < 240; frame++)
+        {
+            Battle.Step();
+            nearest = LSMath.Min(nearest, LSVector2.Distance(monster.Position, hero.Position));
+        }
+
+        Assert.InRange(nearest.AsFloat(), 0, 0.6f);
+    }
+
+    private LSVector2 WalkToWall(int degree)
+    {
+        hero.Position = LSVector2.zero;
+        hero.inputData.moveDegree = degree;
+        Battle.Step(110);
+        hero.inputData.moveDegree = -1;
+        Battle.Step(10);
+        return hero.Position;
+    }
+
+    private float ShareOfWays(MonsterState state, LSVector2 place)
+    {
+        hero.Position = place;
+        var (free, all) = (0, 0);
+        for (var way = 0; way < 360; way += 15)
+        {
+            var from = place + MethodExtension.RotateDirection(new LSVector2(3, 0), way);
+            if (FP.Abs(from.x) < 7.5f && FP.Abs(from.y) < 7.5f)
+            {
+                (state.Owner.Position, state.Owner.AimTarget) = (from, hero);
+                (free, all) = (free + (state.CanEnter(true) ? 1 : 0), all + 1);
+            }
+        }
+
+        return free / (float)all;
+    }
+}
