@@ -66,6 +66,24 @@ public sealed class FuryTests : BattleTest
         Assert.Equal(10, monster.Attr.Hp);
     }
 
+    /// <summary>What it did before ends in the very frame in which it loses its temper, or calms down.</summary>
+    [Fact]
+    public void ItsRoarAndItsRestAreNeverLeftOut()
+    {
+        Hit(40);
+        ((Monster)monster).FSM.Think(true);
+        Battle.Step(2);
+        Assert.Equal((MonsterShiftRangeFSM.FuryState.NormalToFury, "normalToFury"), (Mood, monster.StateName));
+        for (var frame = 0; frame < 120 && Mood != MonsterShiftRangeFSM.FuryState.FuryToNormal; frame++)
+        {
+            Battle.Step();
+        }
+
+        ((Monster)monster).FSM.Think(true);
+        Battle.Step(2);
+        Assert.Equal((MonsterShiftRangeFSM.FuryState.FuryToNormal, "furyToNormal"), (Mood, monster.StateName));
+    }
+
     [Fact]
     public void ADeathInItsFuryIsItsEnd()
     {

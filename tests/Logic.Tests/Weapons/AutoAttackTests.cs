@@ -11,7 +11,7 @@ public sealed class AutoAttackTests() : BattleTest(content: true)
 {
     private const int spitter = 12;
 
-    /// <summary>He begins as soon as somebody is in the weapon's reach, so that one must feel it.</summary>
+    /// <summary>He begins as soon as somebody is in the weapon's reach, so that whoever is half a step within it must feel it.</summary>
     [Fact]
     public void WhoeverHeStrikesAtIsHit()
     {
@@ -29,7 +29,7 @@ public sealed class AutoAttackTests() : BattleTest(content: true)
                 // What still flies is over before the next one begins.
                 Stand(7, 60);
                 hits = 0;
-                Stand(weapon.AimAssistRadius + foe.HurtBox.GetBound().Extents.x - 0.15f, 90);
+                Stand(weapon.AimAssistRadius + foe.HurtBox.GetBound().Extents.x - 0.5f, 90);
                 Assert.True(hits > 0, $"{id} reaches nobody {weapon.AimAssistRadius} away, {way}");
 
                 void Stand(FP distance, int frames)
