@@ -133,7 +133,7 @@ public sealed class MonsterRecordsTests
     {
         var stingy = new List<int>();
         using var battle = new TestBattle(true);
-        var hero = battle.AddHero(new LSVector2(2, -4), 0);
+        var hero = battle.AddHero(new LSVector2(6, -6), 0);
         hero.invincible.SetValue("test", true);
         foreach (var row in MonsterDatabase.Instance.objects.Values.Where(static row => row.DataId > 1000))
         {
