@@ -35,6 +35,9 @@ internal sealed class TextLayout
     /// <summary>The last one is the blank that holds two words together.</summary>
     private const string NoLineEnd = "([{（「『【《〈“‘\u00A0";
 
+    private const char FirstHiragana = '\u3041';
+    private const char LastHiragana = '\u309F';
+
     private record struct Line(int First, int End, float Width, float Size);
 
     private readonly List<Line> lines = [];
@@ -45,32 +48,36 @@ internal sealed class TextLayout
 
     public void Build(string text, in TextStyle style, float width, float height)
     {
-        var scale = 1f;
-        bool isCut;
-        while (true)
-        {
-            Letters.Clear();
-            LetterReader.Read(text, style, scale, Letters);
-            Kern();
-
-            // Japanese words stay whole as long as there is room for it.
-            var fits = (Letters.Exists(static letter => IsHiragana(letter.Code)) && Lay(style, width, height, true)) || Lay(style, width, height, false);
-            if (fits || style.Overflow != TextOverflow.Shrink || scale < 0.6f)
-            {
-                isCut = !fits && style.Overflow != TextOverflow.Spill;
-                break;
-            }
-
-            scale *= 0.94f;
-        }
-
-        if (isCut)
+        // Rather letters a little smaller than a Japanese word on two lines.
+        var fits = (style.Overflow == TextOverflow.Shrink && text.AsSpan().IndexOfAnyInRange(FirstHiragana, LastHiragana) >= 0 && Fit(text, style, width, height, false, 0.84f))
+            || Fit(text, style, width, height, true, 0.6f);
+        if (!fits && style.Overflow != TextOverflow.Spill)
         {
             Cut(style, width, height);
             Measure(style);
         }
 
         Place(style);
+    }
+
+    /// <summary>Makes the letters smaller until all fits, if they may be; false when it does not even so.</summary>
+    private bool Fit(string text, in TextStyle style, float width, float height, bool mayBreakWords, float smallest)
+    {
+        for (var scale = 1f; ; scale *= 0.94f)
+        {
+            Letters.Clear();
+            LetterReader.Read(text, style, scale, Letters);
+            Kern();
+            if ((Letters.Exists(static letter => IsHiragana(letter.Code)) && Lay(style, width, height, true)) || (mayBreakWords && Lay(style, width, height, false)))
+            {
+                return true;
+            }
+
+            if (style.Overflow != TextOverflow.Shrink || scale < smallest)
+            {
+                return false;
+            }
+        }
     }
 
     public override string ToString()
@@ -221,7 +228,7 @@ internal sealed class TextLayout
             || (IsHiragana(code) && code is not ('お' or 'ご') && index + 1 < Letters.Count && !IsHiragana(Letters[index + 1].Code));
     }
 
-    private static bool IsHiragana(int code) => code is >= 0x3041 and <= 0x309F;
+    private static bool IsHiragana(int code) => code is >= FirstHiragana and <= LastHiragana;
 
     private static bool IsIdeograph(int code) => code is >= 0x2E80 and < 0xA000 or >= 0xAC00 and < 0xD7B0 or >= 0xF900 and < 0xFB00 or >= 0xFF00 and < 0xFFF0 or >= 0x20000;
 

@@ -45,6 +45,17 @@ public class TextTests
     }
 
     [Fact]
+    public void LettersShrinkALittleBeforeAJapaneseWordBreaks()
+    {
+        label.Text = "一";
+        var sign = label.Measure(1000);
+        label.Style = label.Style with { Overflow = TextOverflow.Shrink };
+        label.GetComponent<UIRect>().Size = new Vector2(sign.X * 5.1f, sign.Y * 2.1f);
+        LinesBreakWhereTheyMay("炉くず炉くず炉くず", "炉くず炉くず\n炉くず");
+        LinesBreakWhereTheyMay("一二三四五六七", "一二三四五\n六七");
+    }
+
+    [Fact]
     public void SizeTagsCountFromTheLabelsSize()
     {
         label.Text = "a";
