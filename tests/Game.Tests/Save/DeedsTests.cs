@@ -364,7 +364,7 @@ public sealed class DeedsTests : IDisposable
                 Take(3101);
                 break;
             case "Brimful":
-                hero.Attr.Energy = 150;
+                hero.Attr.Energy = 80;
                 break;
             case "Library":
                 UpgradeCardDatabase.Instance.GetAllNormalUpgradeCard().Take(12).ToList().ForEach(card => hero.AddUpgradeCard(card.DataId, true, default));

@@ -127,6 +127,28 @@ public sealed class TalentContentTests() : BattleTest(content: true)
         Assert.Equal(before, player.PanelDamageInGame);
     }
 
+    [Fact]
+    public void MothAndAFriendLoseLessOfABlowThatTheyShare()
+    {
+        var player = Hero(4, 5023);
+        var friend = Battle.AddHero(new LSVector2(8, 0), 0);
+        (int Hers, int His) Lose()
+        {
+            var (own, his) = (player.Attr.Hp, friend.Attr.Hp);
+            TestBattle.Hit(friend, null, new DamageData { value = 40 });
+            return (own - player.Attr.Hp, his - friend.Attr.Hp);
+        }
+
+        Battle.Step(2);
+        var alone = Lose();
+        Battle.Step(90);
+        friend.Position = player.Position + LSVector2.one;
+        Battle.Step(2);
+        var shared = Lose();
+        Assert.Equal((0, shared.Hers), (alone.Hers, shared.His));
+        Assert.InRange(shared.Hers + shared.His, 1, alone.His - 1);
+    }
+
     /// <summary>The bomb goes off while she is unseen already.</summary>
     [Fact]
     public void MothStaysUnseenBehindHerLikenessWhenABombMakesAnother()
