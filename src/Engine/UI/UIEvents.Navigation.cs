@@ -14,60 +14,43 @@ public static partial class UIEvents
     /// <summary>Whoever goes on pressing has not yet seen the window that has come up.</summary>
     private const float Unseen = 0.35f;
 
-    /// <summary>Farther than any control of the same grid.</summary>
-    private const float OutsideGrid = 100_000;
-
-    private static readonly List<Selectable> selectables = [];
     private static readonly List<Selectable> found = [];
-    private static bool usesPointer = true;
-    private static Vector2 held;
-    private static double repeatAt;
-
-    /// <summary>The direction that is held was meant for the hero, or for a key that is being chosen: it steers no window until it is pressed anew.</summary>
-    private static bool ignoresDirection;
-
-    /// <summary>From when on keys press what they have chosen, and the pointer what it meets: until then they were meant for the hero.</summary>
-    private static double keysFrom;
-    private static double pointerFrom;
-
-    /// <summary>In the frame before.</summary>
-    private static bool couldNavigate = true;
-
-    /// <summary>What keys have pressed last, and when.</summary>
-    private static (GameObject Widget, double Time) lastPress;
-    private static bool selecting;
-
-    /// <summary>What is selected again in each open window when those above have gone; without a window, in what lies beneath them all.</summary>
-    private static readonly List<(GameObject Window, GameObject Control)> beneath = [];
-
-    /// <summary>Of what is selected.</summary>
-    private static GameObject selectedIn;
-
-    /// <summary>What was chosen until this frame, and is no more seen.</summary>
-    private static GameObject gone;
+    private static Focus focus = new();
 
     /// <summary>The control that keyboard and gamepad act on.</summary>
-    public static GameObject Selected { get; private set; }
+    public static GameObject Selected => focus.Selected;
 
     /// <summary>In the middle of telling the old and the new control.</summary>
-    public static bool IsSelecting => selecting;
+    public static bool IsSelecting => focus.IsSelecting;
 
     /// <summary>Off during a battle, where the same keys steer: then only a window that takes the keys is steered by them.</summary>
-    public static bool FreeNavigation { get; set; } = true;
+    public static bool FreeNavigation
+    {
+        get => focus.FreeNavigation;
+        set => focus.FreeNavigation = value;
+    }
 
     /// <summary>Something is awaited: what is chosen can change, but nothing is pressed.</summary>
-    public static bool KeysWait { get; set; }
+    public static bool KeysWait
+    {
+        get => focus.KeysWait;
+        set => focus.KeysWait = value;
+    }
 
     /// <summary>Only his devices work the widgets; none for everybody's.</summary>
-    public static InputPlayer OnlyPlayer { get; set; }
+    public static InputPlayer OnlyPlayer
+    {
+        get => focus.OnlyPlayer;
+        set => focus.OnlyPlayer = value;
+    }
 
     /// <summary>Something comes up that nobody has asked for: for so long at least no press reaches a widget.</summary>
     public static void HoldBack(float seconds = Unseen) =>
-        (keysFrom, pointerFrom) = (Math.Max(keysFrom, GameTime.UnscaledNow + seconds), Math.Max(pointerFrom, GameTime.UnscaledNow + seconds));
+        (focus.KeysFrom, focus.PointerFrom) = (Math.Max(focus.KeysFrom, GameTime.UnscaledNow + seconds), Math.Max(focus.PointerFrom, GameTime.UnscaledNow + seconds));
 
     public static void Select(GameObject obj)
     {
-        if (Selected == obj || selecting)
+        if (Selected == obj || focus.IsSelecting)
         {
             return;
         }
@@ -83,13 +66,13 @@ public static partial class UIEvents
 
             if (Selected is { Alive: true } left && !left.Transform.IsChildOf(limit.Transform))
             {
-                PutBy(selectedIn, left);
+                PutBy(focus.Window, left);
             }
         }
 
-        selecting = true;
+        focus.IsSelecting = true;
         var before = Selected;
-        (Selected, selectedIn) = (obj, window);
+        (focus.Selected, focus.Window) = (obj, window);
         try
         {
             if (before is { Alive: true })
@@ -104,7 +87,7 @@ public static partial class UIEvents
             Log.Exception(e);
         }
 
-        selecting = false;
+        focus.IsSelecting = false;
     }
 
     /// <summary>Selects the control at or below the object where keys begin: the one marked so, else the first that can be used, or nothing.</summary>
@@ -126,34 +109,30 @@ public static partial class UIEvents
     }
 
     /// <summary>A key has opened or closed something: the focus is to be seen, wherever the mouse lies.</summary>
-    public static void ShowFocus() => usesPointer = false;
+    public static void ShowFocus() => focus.UsesPointer = false;
 
     /// <summary>While keys are used the mouse may lie on anything.</summary>
-    public static bool UsesPointer => usesPointer;
+    public static bool UsesPointer => focus.UsesPointer;
 
-    internal static bool ShowsFocus(Selectable control) => !usesPointer && control.GameObject == Selected && control.AutoNavigation && CanNavigate;
+    internal static bool ShowsFocus(Selectable control) => !focus.UsesPointer && control.GameObject == Selected && control.AutoNavigation && CanNavigate;
 
     /// <summary>Keys steer widgets now.</summary>
     public static bool CanNavigate => FreeNavigation || InputLimits.Keys != null;
 
-    internal static void Add(Selectable control) => selectables.Add(control);
-
-    internal static void Remove(Selectable control) => selectables.Remove(control);
-
     private static void PutBy(GameObject window, GameObject control)
     {
         TakeFrom(window);
-        beneath.Add((window, control));
+        focus.Beneath.Add((window, control));
     }
 
     private static GameObject TakeFrom(GameObject window)
     {
-        for (var i = 0; i < beneath.Count; i++)
+        for (var i = 0; i < focus.Beneath.Count; i++)
         {
-            if (beneath[i].Window == window)
+            if (focus.Beneath[i].Window == window)
             {
-                var control = beneath[i].Control;
-                beneath.RemoveAt(i);
+                var control = focus.Beneath[i].Control;
+                focus.Beneath.RemoveAt(i);
                 return control;
             }
         }
@@ -170,11 +149,11 @@ public static partial class UIEvents
         }
 
         // Whatever opens again begins anew.
-        beneath.RemoveAll(static item => item.Window != null && !InputLimits.IsOpen(item.Window));
+        focus.Beneath.RemoveAll(static item => item.Window != null && !InputLimits.IsOpen(item.Window));
         var last = TakeFrom(InputLimits.Keys);
         if (Selected != null)
         {
-            selectedIn = InputLimits.WindowOf(Selected);
+            focus.Window = InputLimits.WindowOf(Selected);
         }
         else if (last != null && InputLimits.CanReceiveKeys(last))
         {
@@ -183,33 +162,33 @@ public static partial class UIEvents
         else
         {
             // It was pressed, and is of no more use.
-            gone = last ?? gone;
+            focus.Gone = last ?? focus.Gone;
         }
     }
 
     /// <summary>The direction that is held now was pressed for something else: it chooses nothing.</summary>
-    public static void IgnoreDirection() => ignoresDirection = true;
+    public static void IgnoreDirection() => focus.IgnoresDirection = true;
 
     private static void Navigate()
     {
         // The press that has opened a window is not meant for what lies in it.
-        var hasOpened = !couldNavigate;
-        couldNavigate = CanNavigate;
-        if ((hasOpened || !couldNavigate) && HoldsSubmit)
+        var hasOpened = !focus.CouldNavigate;
+        focus.CouldNavigate = CanNavigate;
+        if ((hasOpened || !focus.CouldNavigate) && HoldsSubmit)
         {
-            keysFrom = Math.Max(keysFrom, GameTime.UnscaledNow + Unseen);
+            focus.KeysFrom = Math.Max(focus.KeysFrom, GameTime.UnscaledNow + Unseen);
         }
 
-        if (!couldNavigate)
+        if (!focus.CouldNavigate)
         {
-            ignoresDirection = true;
+            focus.IgnoresDirection = true;
             return;
         }
 
         // What was chosen may have gone, and what can be chosen may come late.
-        if (Selected == null && !usesPointer)
+        if (Selected == null && !focus.UsesPointer)
         {
-            if (Beside(gone) is { } next)
+            if (Beside(focus.Gone) is { } next)
             {
                 SelectSeen(next);
             }
@@ -224,14 +203,14 @@ public static partial class UIEvents
         var direction = typing ? ReadDirection() * Vector2.UnitY : ReadDirection();
         if (direction != Vector2.Zero)
         {
-            usesPointer = false;
-            lastPress.Time = double.NegativeInfinity;
+            focus.UsesPointer = false;
+            focus.LastPress.Time = double.NegativeInfinity;
             Move(direction);
         }
 
         if (!typing && GameTime.Frame > InputField.EnteredAt + 1 && ReadSubmit())
         {
-            usesPointer = false;
+            focus.UsesPointer = false;
             var showsFirst = Selected == null;
             if (showsFirst)
             {
@@ -239,16 +218,16 @@ public static partial class UIEvents
             }
 
             // The first press only shows where the keys are; the ground of a window shows nothing, and is meant at once.
-            if (!KeysWait && GameTime.UnscaledNow >= keysFrom && !IsSecondOfTwo && Selected?.GetComponent<Selectable>() is { } chosen && (!showsFirst || !chosen.AutoNavigation))
+            if (!KeysWait && GameTime.UnscaledNow >= focus.KeysFrom && !IsSecondOfTwo && Selected?.GetComponent<Selectable>() is { } chosen && (!showsFirst || !chosen.AutoNavigation))
             {
-                lastPress = (Selected, GameTime.UnscaledNow);
+                focus.LastPress = (Selected, GameTime.UnscaledNow);
                 Selected.SendSelf<ISubmit>(static x => x.OnSubmit());
             }
         }
     }
 
     /// <summary>As with a double click: what the first press has brought is not meant.</summary>
-    private static bool IsSecondOfTwo => Selected != lastPress.Widget && GameTime.UnscaledNow - lastPress.Time < DoubleClickPause;
+    private static bool IsSecondOfTwo => Selected != focus.LastPress.Widget && GameTime.UnscaledNow - focus.LastPress.Time < DoubleClickPause;
 
     private static void Move(Vector2 direction)
     {
@@ -287,29 +266,6 @@ public static partial class UIEvents
         control.GetComponentInParent<ScrollRect>()?.Reveal(control.GetComponent<UIRect>());
     }
 
-    /// <summary>The control that is closest to one that has gone from the same window, such as a button that was pressed for good.</summary>
-    private static Selectable Beside(GameObject gone)
-    {
-        // Without a window on top, what held it must still be seen.
-        if (gone is not { Alive: true } || gone.GetComponent<Selectable>() is not { } from
-            || !(InputLimits.Keys is { } window ? gone.Transform.IsChildOf(window.Transform) : gone.Transform.Parent?.GameObject.ActiveInHierarchy == true))
-        {
-            return null;
-        }
-
-        var (start, least, best) = (Area(from), float.MaxValue, (Selectable)null);
-        foreach (var control in selectables)
-        {
-            if (control.IsInteractable && control.AutoNavigation && InputLimits.CanReceiveKeys(control.GameObject))
-            {
-                var distance = Vector2.Distance(Area(control).Center, start.Center);
-                (least, best) = distance < least ? (distance, control) : (least, best);
-            }
-        }
-
-        return best;
-    }
-
     /// <summary>Where no control lies further on, the page does: what has nothing to choose is read by keys too.</summary>
     private static void ScrollOn(float up)
     {
@@ -331,58 +287,6 @@ public static partial class UIEvents
         return null;
     }
 
-    /// <summary>The closest control in that direction; what lies aside counts as further away.</summary>
-    private static Selectable Nearest(Selectable from, Vector2 direction)
-    {
-        Selectable best = null;
-        var least = float.MaxValue;
-        var start = Area(from);
-        var grid = from.GetComponentInParent<GridGroup>()?.Transform;
-        foreach (var control in selectables)
-        {
-            if (control == from || !control.IsInteractable || !control.AutoNavigation || !InputLimits.CanReceiveKeys(control.GameObject))
-            {
-                continue;
-            }
-
-            var area = Area(control);
-            var way = area.Center - start.Center;
-            if (Vector2.Dot(way, direction) < 4)
-            {
-                continue;
-            }
-
-            // From edge to edge, so that a wide control is as near as a narrow one below it.
-            var between = Vector2.Abs(way) - (area.Size + start.Size) / 2;
-            var apart = Vector2.Max(between, Vector2.Zero);
-            var (along, aside, askew) = direction.X != 0 ? (apart.X, apart.Y, MathF.Abs(way.Y)) : (apart.Y, apart.X, MathF.Abs(way.X));
-
-            // What lies above is not to the left, though its middle is a little; nor is what lies higher within a control.
-            var shared = -Vector2.Dot(between, Vector2.Abs(direction));
-            if ((aside > 0 || askew > Vector2.Dot(way, direction)) && shared > Vector2.Dot(Vector2.Min(area.Size, start.Size), Vector2.Abs(direction)) / 2)
-            {
-                continue;
-            }
-
-            // The last row of a grid may end early: down still leads to it before it leads out, and sideways never to another row.
-            var isInGrid = grid != null && control.Transform.IsChildOf(grid);
-            if (isInGrid && direction.X != 0 && aside > 0)
-            {
-                continue;
-            }
-
-            var distance = along + aside * 3 + askew * 0.1f + (grid != null && !isInGrid && direction.Y != 0 ? OutsideGrid : 0);
-            if (distance < least)
-            {
-                (least, best) = (distance, control);
-            }
-        }
-
-        return best;
-    }
-
-    private static Rect Area(Selectable control) => (control.GetComponent<UIRect>()?.Area ?? default).Transform(control.Transform.WorldMatrix);
-
     private static Vector2 ReadDirection()
     {
         var stick = Vector2.Zero;
@@ -403,18 +307,18 @@ public static partial class UIEvents
             : MathF.Abs(stick.X) > MathF.Abs(stick.Y) ? new Vector2(MathF.Sign(stick.X), 0)
             : new Vector2(0, MathF.Sign(stick.Y));
 
-        if (ignoresDirection)
+        if (focus.IgnoresDirection)
         {
-            (ignoresDirection, held, repeatAt) = (false, now, double.MaxValue);
+            (focus.IgnoresDirection, focus.Held, focus.RepeatAt) = (false, now, double.MaxValue);
         }
 
-        if (now == held && (now == Vector2.Zero || GameTime.UnscaledNow < repeatAt))
+        if (now == focus.Held && (now == Vector2.Zero || GameTime.UnscaledNow < focus.RepeatAt))
         {
             return Vector2.Zero;
         }
 
-        repeatAt = GameTime.UnscaledNow + (now == held ? NextRepeat : FirstRepeat);
-        held = now;
+        focus.RepeatAt = GameTime.UnscaledNow + (now == focus.Held ? NextRepeat : FirstRepeat);
+        focus.Held = now;
         return now;
     }
 
@@ -449,5 +353,43 @@ public static partial class UIEvents
         }
 
         return !InputMap.IsReady && Input.GetKeyDown(KeyboardKey.Enter);
+    }
+
+    /// <summary>What keys have chosen and what holds them back.</summary>
+    private sealed class Focus
+    {
+        public GameObject Selected;
+
+        /// <summary>Of what is selected.</summary>
+        public GameObject Window;
+
+        /// <summary>What is selected again in each open window when those above have gone; without a window, in what lies beneath them all.</summary>
+        public readonly List<(GameObject Window, GameObject Control)> Beneath = [];
+
+        /// <summary>What was chosen until this frame, and is no more seen.</summary>
+        public GameObject Gone;
+        public bool IsSelecting;
+
+        public bool UsesPointer = true;
+        public InputPlayer OnlyPlayer;
+        public bool FreeNavigation = true;
+        public bool KeysWait;
+
+        /// <summary>In the frame before.</summary>
+        public bool CouldNavigate = true;
+
+        /// <summary>From when on keys press what they have chosen, and the pointer what it meets: until then they were meant for the hero.</summary>
+        public double KeysFrom;
+        public double PointerFrom;
+
+        /// <summary>What keys have pressed last, and when.</summary>
+        public (GameObject Widget, double Time) LastPress = (null, double.NegativeInfinity);
+
+        /// <summary>The direction that is held, and when it counts again.</summary>
+        public Vector2 Held;
+        public double RepeatAt;
+
+        /// <summary>The direction that is held was meant for the hero, or for a key that is being chosen: it steers no window until it is pressed anew.</summary>
+        public bool IgnoresDirection;
     }
 }

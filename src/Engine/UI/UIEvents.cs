@@ -42,15 +42,15 @@ public static partial class UIEvents
     }
 
     /// <summary>A press that is meant for the hero goes to no widget.</summary>
-    internal static bool HearsPointer => !CanNavigate || GameTime.UnscaledNow >= pointerFrom;
+    internal static bool HearsPointer => !CanNavigate || GameTime.UnscaledNow >= focus.PointerFrom;
 
     internal static void Run()
     {
         InputLimits.DropDestroyed();
-        gone = null;
+        focus.Gone = null;
         if (Selected != null && (!Selected.Alive || !Selected.ActiveInHierarchy))
         {
-            gone = Selected;
+            focus.Gone = Selected;
             Select(null);
         }
 
@@ -67,7 +67,7 @@ public static partial class UIEvents
         {
             // His shots choose nothing, and what is chosen with keys stays in sight, also once the mouse is heard again.
             Step(mouse, nowhere, false);
-            (mouse.Position, mouse.IsDown, usesPointer) = (Input.Mouse, Input.GetMouseButton(0), false);
+            (mouse.Position, mouse.IsDown, focus.UsesPointer) = (Input.Mouse, Input.GetMouseButton(0), false);
         }
 
         if (Input.Wheel != 0 && mouse.Over != null)
@@ -81,7 +81,7 @@ public static partial class UIEvents
         InputMap.PointerTaken |= isOver && !shoots;
         if (shoots && !CanNavigate)
         {
-            pointerFrom = Math.Max(pointerFrom, GameTime.UnscaledNow + Unseen);
+            focus.PointerFrom = Math.Max(focus.PointerFrom, GameTime.UnscaledNow + Unseen);
         }
 
         Navigate();
@@ -92,17 +92,9 @@ public static partial class UIEvents
         pointers.Clear();
         (mouse.IsDown, mouse.Over, mouse.Pressed, mouse.Clicked, mouse.Dragged, mouse.IsDragging) = (false, null, null, null, null, false);
         lastClick = default;
-        lastPress = (null, double.NegativeInfinity);
         selectables.Clear();
-        beneath.Clear();
-        Selected = selectedIn = gone = null;
-        usesPointer = true;
         shoots = false;
-        OnlyPlayer = null;
-        FreeNavigation = true;
-        KeysWait = false;
-        couldNavigate = true;
-        keysFrom = pointerFrom = 0;
+        focus = new Focus();
         InputField.EnteredAt = -2;
     }
 
@@ -157,7 +149,7 @@ public static partial class UIEvents
     {
         pointer.Delta = position - pointer.Position;
         pointer.Position = position;
-        usesPointer |= pointer.Delta != Vector2.Zero || down;
+        focus.UsesPointer |= pointer.Delta != Vector2.Zero || down;
         Hover(pointer, UIHits.Find(position, out var canvas));
         if (!pointer.IsDown)
         {
