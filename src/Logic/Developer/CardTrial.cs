@@ -508,6 +508,10 @@ public sealed class CardTrial : Trial
         for (var i = 0; i < times && i < rooms.Count; i++)
         {
             rooms[i].Init();
+
+            // Whichever rooms the floor has: some cards answer to what lies under his feet.
+            DungeonUnitManager.CreateUnitByName<StaticTrap>(rooms[i].WorldOffset, rooms[i], "shards");
+            DungeonUnitManager.Start();
             Hero.Position = rooms[i].WorldOffset;
             rooms[i].ChangePhysicsWorld(Hero, rooms[i]);
             for (var frames = 0; frames < 60; frames += 5)

@@ -226,7 +226,9 @@ public sealed class FloorTests : ChapterTest
         var (host, bombs) = (Room, Hero.Attr.Bomb);
         Until(() => host.CurrentState == DungeonRoomState.Cleaned);
         var rubble = DungeonUnitManager.FindUnitsByType<ChunkPortal>(host).Single();
-        Hero.Position = rubble.Position - new LSVector2(0, 2);
+        var ahead = rubble.Position.y > host.WorldOffset.y ? LSVector2.up : LSVector2.down;
+        Hero.Position = rubble.Position - ahead * 2;
+        Hero.FaceToDirection(ahead);
         Services.BattleLink.Send(new CButton { type = ButtonCommandType.UseBomb, down = true });
         Until(() => rubble.CurrentState == ChunkState.Exploded && host.chunkPortals.Count > 0);
         Assert.Equal(bombs - 1, Hero.Attr.Bomb);
@@ -271,14 +273,21 @@ public sealed class FloorTests : ChapterTest
         Assert.Single(SceneManager.Instance.Scenes, static scene => scene.ConnectedSecretName != null);
     }
 
-    /// <summary>Here the first fork leads to it. Who goes on with the run later finds no other way there.</summary>
+    /// <summary>Who goes on with the run later finds no other way there.</summary>
     [Fact]
     public void WhatLiesBehindAWayThatWasNotTakenIsOutOfReach()
     {
-        Start(3);
+        // The first fork is to lead to it.
+        Scene host;
+        uint seed = 0;
+        do
+        {
+            Start(++seed);
+            host = SceneManager.Instance.Scenes.Find(static scene => scene.ConnectedSecretName != null);
+        }
+        while (!Game.RoomFlow.GetCurrConnectedRoomDatas().Exists(way => way.sceneKeyName == host.nameKey));
         Until(() => ChoiceProcessManager.Instance.NeedWaitChoiceProcess());
         TakeWeapon();
-        var host = SceneManager.Instance.Scenes.Find(static scene => scene.ConnectedSecretName != null);
         GoOn(Game.RoomFlow.GetCurrConnectedRoomDatas().FindIndex(way => way.sceneKeyName != host.nameKey));
         Assert.False(Game.RoomFlow.IsAhead(host));
         Assert.Equal([host.ConnectedSecretName], Game.RoomFlow.GetRoomFlowSaveData().passedSecretRooms);
