@@ -43,6 +43,7 @@ public sealed class HeroDisplayTests : ShownUnits
         DungeonUnitManager.Start();
         var vessel = king.dynamicUnitList.Find(static part => part is DUBossFinalBody);
         Assert.Equal(hasVessel, vessel != null);
+        ShowInBattle((DungeonUnit)vessel ?? king);
         var foot = (vessel?.Position ?? king.Position).ToVector2();
         var hero = battle.AddHero(king.Position, 0);
         var figure = Show<PlayerDisplay>(hero, "Displays/hero").actorRender;
@@ -68,7 +69,8 @@ public sealed class HeroDisplayTests : ShownUnits
         var ball = DynamicUnitDatabase.Instance.Get(611).CreateDynamicUnit(LSVector2.zero, battle.Room, king.AttackGroupMask, king.GetTransmitDamage(false, false));
         DungeonUnitManager.Start();
         ball.Scale = ((DURollSnowBallData)ball.Data).maxScale;
-        var snow = Show<DynamicUnitDisplay>(ball, "Displays/units/snowball").GetComponent<DynamicRender>();
+        ShowInBattle(ball);
+        var snow = DungeonUnitDisplayManager.Instance.GetDisplayById<DynamicUnitDisplay>(ball.UnitId).GetComponent<DynamicRender>();
         var hero = battle.AddHero(LSVector2.zero, 0);
         var figure = Show<PlayerDisplay>(hero, "Displays/hero").actorRender;
         foreach (var behind in new[] { -0.6f, 0, 0.8f })
@@ -87,6 +89,8 @@ public sealed class HeroDisplayTests : ShownUnits
         var (second, _) = ShareDevice();
         var group = Show<PlayerDisplay>(second, "Displays/hero").actorRender.Group;
         var monster = battle.AddDummy(new LSVector2(0, -1));
+        monster.Data.displayObjPath = "Displays/monsters/gnawer";
+        ShowInBattle(monster);
         App.Step();
         var usual = group.SortingOrder;
         monster.Data.actorType = ActorType.Boss;

@@ -1,4 +1,6 @@
 using System;
+using Common;
+using CustomEvents;
 using GameLogic;
 using Gravenmoor.Engine;
 using Lockstead;
@@ -23,6 +25,8 @@ public abstract class ShownUnits : IDisposable
 
     public void Dispose()
     {
+        DungeonUnitDisplayManager.Instance.DeInit();
+
         // A run shows its screens once all its players have displays, and counts these among them.
         GameManager.Instance.playerDisplays.Clear();
         battle.Dispose();
@@ -44,5 +48,13 @@ public abstract class ShownUnits : IDisposable
         display.Init(unit);
         App.Step(0.01f);
         return display;
+    }
+
+    /// <summary>As a battle does: other displays take note of it.</summary>
+    protected static void ShowInBattle(DungeonUnit unit)
+    {
+        DungeonUnitDisplayManager.Instance.Init();
+        OVEvent.ViewLayerEvent.Invoke(new OnUnitCreate { unit = unit });
+        OVEvent.ViewLayerEvent.Update();
     }
 }

@@ -53,6 +53,18 @@ public class DungeonUnitDisplay : Component, IDisplaySpawned, IDisplayDeSpawned
     /// <summary>Goes on when the unit has gone, until the object itself goes.</summary>
     public virtual bool CanUpdateAfterEntityDestroy => false;
 
+    /// <summary>Where it stands, and what belongs below it, if panels over it are to let it through; how high figures are they know themselves.</summary>
+    public virtual Rect? MustBeSeen => null;
+
+    /// <summary>Where it would hide a hero who stands there. What is no higher than he is hides nobody.</summary>
+    public virtual Rect? HidesHeroes => null;
+
+    /// <summary>For <see cref="MustBeSeen"/>.</summary>
+    protected Rect Foot => Area(0, 0, 0);
+
+    /// <summary>Kings are two to three heroes high and wide: so far behind and beside them reach body, arms, wings and handles. On the move the picture may be a little lower than they are.</summary>
+    protected Rect BehindKing => Area(2.5f, 3, 0.3f);
+
     protected virtual Vector2 UnitScale => new(Entity.Transform.scale.x.AsFloat(), Entity.Transform.scale.y.AsFloat());
 
     private static GameLogic.GameManager Game => GameLogic.GameManager.Instance;
@@ -80,6 +92,13 @@ public class DungeonUnitDisplay : Component, IDisplaySpawned, IDisplayDeSpawned
 
     /// <summary>The unit of an object that served another one before.</summary>
     public void SetEntity(DungeonUnit unit) => Entity = unit;
+
+    /// <summary>Around its unit.</summary>
+    protected Rect Area(float beside, float above, float below)
+    {
+        var place = Entity.Position.ToVector2();
+        return new Rect(place.X - beside, place.Y - below, 2 * beside, above + below);
+    }
 
     /// <summary>The handler hears of it until the unit goes.</summary>
     public void ConnectEvent<T>(Action<T> handler) where T : struct => Entity?.ConnectEvent(handler);

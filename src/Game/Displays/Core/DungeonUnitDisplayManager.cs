@@ -66,6 +66,9 @@ public sealed partial class DungeonUnitDisplayManager
 
     public IReadOnlyDictionary<int, DungeonUnitDisplay> GetDict() => dic;
 
+    /// <summary>For each frame: nothing is allocated to go through them.</summary>
+    public Dictionary<int, DungeonUnitDisplay>.ValueCollection All => dic.Values;
+
     public T GetDisplayById<T>(int unitId) where T : DungeonUnitDisplay => dic.GetValueOrDefault(unitId) as T;
 
     public IReadOnlyCollection<GameObject> GetDisplaysByScene(Scene scene) =>

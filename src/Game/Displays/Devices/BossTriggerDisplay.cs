@@ -17,6 +17,8 @@ public sealed class BossTriggerDisplay : DungeonUnitDisplay<BossTrigger>
     /// <summary>Shows while nothing can be done with it.</summary>
     [Optional] public GameObject lid;
 
+    public override Rect? MustBeSeen => Foot;
+
     public override void OnDisplaySpawned()
     {
         base.OnDisplaySpawned();

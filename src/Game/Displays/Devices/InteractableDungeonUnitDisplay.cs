@@ -29,6 +29,8 @@ public class InteractableDungeonUnitDisplay : DungeonUnitDisplay
     /// <summary>Who reads the name of what does not tell that he could use it.</summary>
     private Player reader;
 
+    public override Rect? MustBeSeen => Foot;
+
     private string LocalizedName => (Entity?.Data as InteractablePrefabData)?.LocalizedName();
 
     public override void OnDisplaySpawned()

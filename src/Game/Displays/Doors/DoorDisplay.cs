@@ -39,6 +39,8 @@ public sealed class DoorDisplay : DungeonUnitDisplay<Door>
     /// <summary>Where that is told; nowhere while the door is closed.</summary>
     public Vector2? RewardPlace => reward is { GameObject.ActiveInHierarchy: true } ? new Vector2(reward.Transform.Position.X, reward.Transform.Position.Y) : null;
 
+    public override Rect? MustBeSeen => Entity.CurrentState == Door.DoorState.Open ? Foot : null;
+
     private bool IsHere => GameLogic.GameManager.Instance.GetLocalPlayer()?.Scene == Entity.Scene;
 
     public override void OnDisplaySpawned()

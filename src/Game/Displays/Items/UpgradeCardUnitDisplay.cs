@@ -18,6 +18,8 @@ public class UpgradeCardUnitDisplay : InteractableDungeonUnitDisplay<UpgradeCard
     [Optional] public GameObject blueFX;
     [Optional] public GameObject purpleFX;
 
+    public override Rect? MustBeSeen => null;
+
     public override void OnDisplaySpawned()
     {
         base.OnDisplaySpawned();
@@ -60,6 +62,8 @@ public class UpgradeCardUnitDisplay : InteractableDungeonUnitDisplay<UpgradeCard
 public sealed class VendorUpgradeCardUnitDisplay : UpgradeCardUnitDisplay
 {
     public TextMesh price;
+
+    public override Rect? MustBeSeen => Area(0, 0, PriceTag.Depth);
 
     protected override void Update()
     {

@@ -35,6 +35,10 @@ public partial class MonsterDisplay : ActorDisplay
 
     public new Monster Entity => base.Entity as Monster;
 
+    public override Rect? MustBeSeen => Entity is { Hidden: false, LiveState: ActorLiveState.Alive, Data.ignoreFromMonsterList: false } ? Foot : null;
+
+    public override Rect? HidesHeroes => Entity is { IsKing: true, LiveState: ActorLiveState.Alive } ? BehindKing : null;
+
     /// <summary>A boss is under fire all the time; it must be seen between the hits.</summary>
     protected override float HurtBlinkInterval => IsKing ? BossBlinkInterval : 0;
 

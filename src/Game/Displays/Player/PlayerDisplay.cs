@@ -25,16 +25,6 @@ public sealed partial class PlayerDisplay : ActorDisplay
     /// <summary>Whoever stops in the gate still sees himself.</summary>
     private const float LeastSeen = 0.7f;
 
-    /// <summary>The largest king hides whoever stands so far behind him, and so far to his sides, where arms, wings and handles are.</summary>
-    private const float KingHeight = 3;
-    private const float KingReach = 2.5f;
-
-    /// <summary>While he moves, the king's picture may be a little lower than he is.</summary>
-    private const float KingMargin = 0.3f;
-
-    /// <summary>Of the witch's snowball before it grows.</summary>
-    private const float SnowballRadius = 0.45f;
-
     /// <summary>Where the sign to rescue somebody hangs over who reads it, and what room it takes.</summary>
     private const float HintHeight = 1.75f;
     private static readonly Vector2 HintSize = new(2.2f, 1);
@@ -245,44 +235,28 @@ public sealed partial class PlayerDisplay : ActorDisplay
         base.LateUpdate();
         internalBlockInput = BlockInput;
         ShowInGate();
-        ShowBeforeKings();
+        ShowBeforeWhatHidesHim();
     }
 
-    /// <summary>Kings are two to three heroes high and wide: one's own is drawn before them and what they roll about, or he would be lost from sight behind them.</summary>
-    private void ShowBeforeKings()
+    /// <summary>One's own hero is drawn before kings and what they roll about, or he would be lost from sight behind them.</summary>
+    private void ShowBeforeWhatHidesHim()
     {
         var lead = 0f;
         if (Entity is { Scene: { } room } && Game.IsCanInteract(Entity))
         {
-            foreach (var monster in room.monsters)
+            var here = new Vector2(Position.X, Position.Y);
+            foreach (var display in DungeonUnitDisplayManager.Instance.All)
             {
-                if (monster.IsKing && monster.LiveState == ActorLiveState.Alive)
+                if (display.Entity is { } unit && unit.Scene == room && display.HidesHeroes is { } area && area.Contains(here))
                 {
-                    lead = MathF.Max(lead, LeadBefore(monster, KingHeight, KingReach, KingMargin));
-                    foreach (var part in monster.dynamicUnitList)
-                    {
-                        var radius = SnowballRadius * part.Scale.AsFloat();
-                        lead = MathF.Max(lead, part switch
-                        {
-                            // The last of them sits in a vessel that stands before it.
-                            DUBossFinalBody => LeadBefore(part, KingHeight, KingReach, KingMargin),
-                            DURollSnowBall => LeadBefore(part, radius, radius, radius),
-                            _ => 0,
-                        });
-                    }
+                    // Of several behind it the nearer one still stands before the others.
+                    var foot = unit.Position.y.AsFloat();
+                    lead = MathF.Max(lead, 0.95f * (here.Y - foot) + foot - area.Y);
                 }
             }
         }
 
         actorRender.Lead = lead;
-    }
-
-    private float LeadBefore(DungeonUnit unit, float height, float reach, float margin)
-    {
-        var way = new Vector2(Position.X, Position.Y) - unit.Position.ToVector2();
-
-        // Of several behind it the nearer one still stands before the others.
-        return way.Y > -margin && way.Y < height && MathF.Abs(way.X) < reach ? 0.95f * way.Y + margin : 0;
     }
 
     /// <summary>Whoever goes through the gate in the far wall pales in its light; he does not climb the wall above it.</summary>

@@ -9,6 +9,8 @@ public sealed class VendorAssetUnitDisplay : AssetUnitDisplay
     public TextMesh price;
     [Optional] public GameObject priceObject;
 
+    public override Rect? MustBeSeen => Area(0, 0, PriceTag.Depth);
+
     public override void OnDisplaySpawned()
     {
         base.OnDisplaySpawned();

@@ -6,7 +6,7 @@ using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
 
-/// <summary>A panel over the fight: heroes, what they say and stand at, their foes, the ways out and what they pay, machines, a shopkeeper and his goods are seen through it.</summary>
+/// <summary>A panel over the fight: heroes, what they say and stand at, what doors pay and all displays that must be seen are seen through it.</summary>
 public sealed class SeenThrough : Component
 {
     private const float OverHeroes = 0.3f;
@@ -24,9 +24,6 @@ public sealed class SeenThrough : Component
 
     /// <summary>Half the name and the key over a thing.</summary>
     private const float BesideName = 120;
-
-    /// <summary>The price stands so far below its thing, in units of the world.</summary>
-    private const float PriceDepth = 0.42f;
 
     /// <summary>It points to the way out, and pales for no door.</summary>
     public bool isPointer;
@@ -97,52 +94,16 @@ public sealed class SeenThrough : Component
             return OverHeroes;
         }
 
-        if (HidesAny(camera, room.monsters, static foe => !foe.Hidden)
-            || HidesAny(camera, room.doors, static door => door.CurrentState == Door.DoorState.Open)
-            || HidesThing(camera, room.allResetableUnits)
-            || HidesThing(camera, room.sceneIdUnitMap.Values))
+        foreach (var display in DungeonUnitDisplayManager.Instance.All)
         {
-            return OverOthers;
-        }
-
-        // Machines sell too, and chips are among the goods.
-        foreach (var good in room.allAssetUnit)
-        {
-            if (good.Data.spawnType == EAssetSpawnType.Vendor && HidesGood(camera, good))
+            if (display.Entity is { MarkDestroy: false } unit && unit.Scene == room && display.MustBeSeen is { } place && Hides(camera, place, Beside, Above))
             {
                 return OverOthers;
             }
         }
 
-        foreach (var chip in room.allUpgradeCardUnit)
-        {
-            if (chip.Data.spawnType == EAssetSpawnType.Vendor && HidesGood(camera, chip))
-            {
-                return OverOthers;
-            }
-        }
-
-        return room.shop is { MarkDestroy: false } shop && Hides(camera, shop.Position.ToVector2()) ? OverOthers : 1;
+        return 1;
     }
-
-    /// <summary>Most machines are written into their room; others are put there by the battle.</summary>
-    private bool HidesThing(Camera camera, List<DungeonUnit> units) => HidesAny(camera, units, static unit => unit is InteractableDungeonUnit { MarkDestroy: false });
-
-    private bool HidesAny<T>(Camera camera, List<T> units, Predicate<T> matters) where T : DungeonUnit
-    {
-        foreach (var unit in units)
-        {
-            if (matters(unit) && Hides(camera, unit.Position.ToVector2()))
-            {
-                return true;
-            }
-        }
-
-        return false;
-    }
-
-    private bool HidesGood(Camera camera, DungeonUnit good) =>
-        Hides(camera, good.Position.ToVector2()) || Hides(camera, good.Position.ToVector2() - new Vector2(0, PriceDepth));
 
     /// <summary>The next room is chosen by what its door pays.</summary>
     private bool CoversSign(Camera camera, List<Door> doors)
@@ -160,13 +121,12 @@ public sealed class SeenThrough : Component
 
     private bool IsOther(Player player) => player != reader && GameLogic.GameManager.Instance.IsCanInteract(player);
 
-    private bool Hides(Camera camera, Rect words) =>
-        cover.Grow(fitting < 1 ? Slack : 0).Overlaps(Rect.FromCorners(canvas.ToCanvas(camera.WorldToScreen(words.Min)), canvas.ToCanvas(camera.WorldToScreen(words.Max))));
+    private bool Hides(Camera camera, Vector2 feet, float beside = Beside) => Hides(camera, new Rect(feet.X, feet.Y, 0, 0), beside, Above);
 
-    private bool Hides(Camera camera, Vector2 feet, float beside = Beside)
+    private bool Hides(Camera camera, Rect place, float beside = 0, float above = 0)
     {
         var slack = fitting < 1 ? Slack : 0;
-        return new Rect(cover.X - beside - slack, cover.Y - Above - slack, cover.Width + 2 * (beside + slack), cover.Height + Above + 2 * slack)
-            .Contains(canvas.ToCanvas(camera.WorldToScreen(feet)));
+        return new Rect(cover.X - beside - slack, cover.Y - above - slack, cover.Width + 2 * (beside + slack), cover.Height + above + 2 * slack)
+            .Overlaps(Rect.FromCorners(canvas.ToCanvas(camera.WorldToScreen(place.Min)), canvas.ToCanvas(camera.WorldToScreen(place.Max))));
     }
 }
