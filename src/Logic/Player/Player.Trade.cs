@@ -106,6 +106,13 @@ public partial class Player
     /// <summary>What it costs this player.</summary>
     public FP PriceOf(AssetData asset) => FP.Round((FP)asset.data.GetPrice() * Attr.priceDecreaseRate);
 
+    /// <summary>What anybody gets for it where it lies; nothing if it cannot be sold there.</summary>
+    public static int? GainFor(AssetData asset)
+    {
+        var rate = GameManager.Instance.commonUnlockData.SellAssetUnitAnyWhere;
+        return asset.CanBeDecompose && rate > FP.Zero ? FP.Round((FP)asset.data.GetPrice() * rate).AsInt() : null;
+    }
+
     public FP PriceOf(UpgradeCardData card) => LSMath.Whole((FP)card.GetPrice() * Attr.priceDecreaseRate);
 
     public bool Buy(AssetData asset)
@@ -160,8 +167,7 @@ public partial class Player
             return;
         }
 
-        var gain = FP.Round((FP)unit.Data.data.GetPrice() * GameManager.Instance.commonUnlockData.SellAssetUnitAnyWhere);
-        Attr.AddCoin(gain, false, true);
+        Attr.AddCoin(GainFor(unit.Data) ?? 0, false, true);
         GameManager.ShowFX(unit.BodyPosition, Scene, GameConfig.Instance.sellAssetUnitFX, LSVector2.zero, 0);
         DungeonUnitManager.Destroy(unit);
     }

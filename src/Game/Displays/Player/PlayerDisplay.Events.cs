@@ -103,8 +103,7 @@ public sealed partial class PlayerDisplay
             return;
         }
 
-        var rate = Game.commonUnlockData.SellAssetUnitAnyWhere;
-        var sellMoney = e.assetData.CanBeDecompose && rate > FP.Zero ? FP.Round((FP)data.GetPrice() * rate).AsInt() : -1;
+        var sellMoney = Player.GainFor(e.assetData) ?? -1;
         switch (data)
         {
             case WeaponData weapon:
@@ -144,7 +143,7 @@ public sealed partial class PlayerDisplay
         if (interactHint != null)
         {
             interactHint.SetActive(e.show);
-            interactKey?.SetActive(IsLocal || Game.IsLocalMultiPlay);
+            interactKey?.SetActive(Game.IsCanInteract(Entity));
             Tween.RestartAll(interactHint);
         }
     }
@@ -287,7 +286,7 @@ public sealed partial class PlayerDisplay
 
     private void OnPlayerChangeLockTarget(PlayerChangeLockTarget e)
     {
-        if (!IsLocal && !Game.IsLocalMultiPlay)
+        if (!Game.IsCanInteract(Entity))
         {
             return;
         }
@@ -314,7 +313,7 @@ public sealed partial class PlayerDisplay
 
     private void OnShowPlayerEnergySelectPanel(ShowPlayerEnergySelectPanel e)
     {
-        if ((IsLocal || Game.IsLocalMultiPlay) && !Game.IsInGameOver)
+        if (Game.IsCanInteract(Entity) && !Game.IsInGameOver)
         {
             InGameUIManager.instance?.ShowEnergySelectChipPanel(true, Entity, e.leftChooseChipCount);
         }
@@ -327,7 +326,7 @@ public sealed partial class PlayerDisplay
     private void OnUIShowRelivePanel(UIShowRelivePanel e)
     {
         // In a record the choice has been made. On the way to the next floor nobody hears an answer, and he is asked there. A run that is won meanwhile needs nobody back.
-        if (!(IsLocal || Game.IsLocalMultiPlay) || BattleData.Instance.isReplay || Game.IsGoingNextFloor || Game.IsInGameOver)
+        if (!Game.IsCanInteract(Entity) || BattleData.Instance.isReplay || Game.IsGoingNextFloor || Game.IsInGameOver)
         {
             return;
         }

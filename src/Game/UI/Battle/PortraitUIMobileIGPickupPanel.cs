@@ -160,9 +160,7 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
 
     public void Show(BombModData mod, AssetUnit unit, bool show)
     {
-        var rate = GameLogic.GameManager.Instance.commonUnlockData.SellAssetUnitAnyWhere;
-        var price = unit.Data.CanBeDecompose && rate > FP.Zero ? FP.Round((FP)mod.GetPrice() * rate).AsInt() : -1;
-        Fill(show, Picture(mod), mod.LocalizedName(), mod.LocalizedDescription(), price, unit);
+        Fill(show, Picture(mod), mod.LocalizedName(), mod.LocalizedDescription(), Player.GainFor(unit.Data) ?? -1, unit);
         ShowCoolDown(Texts.Format("Info_Cooldown", mod.cd.AsFloat().ToString("0.#", CultureInfo.InvariantCulture)));
     }
 
