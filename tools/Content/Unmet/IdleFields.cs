@@ -42,6 +42,23 @@ public static class IdleFields
             .GroupBy(static member => member.DeclaringType.Name, static member => $"{member.DeclaringType.Name}.{member.Name}");
     }
 
+    /// <summary>Switches, off by default, that every record which has them turns on: whoever writes the next one must know to do so too.</summary>
+    public static IEnumerable<string> AlwaysOn(IEnumerable<object> met)
+    {
+        var switches = new Dictionary<(Type, string), bool>();
+        foreach (var record in met.Where(static record => Library.IsRecord(record.GetType()) && record is not GameConfig && !record.GetType().IsValueType && record.GetType().GetConstructor(Type.EmptyTypes) != null))
+        {
+            var fresh = Library.Members(Activator.CreateInstance(record.GetType()));
+            foreach (var ((member, value), (_, usual)) in Library.Members(record).Zip(fresh).Where(static pair => pair.Second.Value is false))
+            {
+                var key = (member.DeclaringType, member.Name);
+                switches[key] = switches.GetValueOrDefault(key, true) && value is true;
+            }
+        }
+
+        return switches.Where(static pair => pair.Value).Select(static pair => $"{pair.Key.Item1.Name}.{pair.Key.Item2}");
+    }
+
     private static bool IsNothing(object value) =>
         value is null or "" or System.Collections.ICollection { Count: 0 } || (value.GetType().IsValueType && value.Equals(Activator.CreateInstance(value.GetType())));
 }

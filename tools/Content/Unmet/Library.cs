@@ -104,11 +104,15 @@ public sealed class Library
 /// <summary>A config table. Others name its rows by its first key.</summary>
 public sealed class TableRows(TableInfo table, List<object> rows)
 {
-    private readonly ILookup<long, object> byKey = rows.ToLookup(row => Convert.ToInt64(table.RowType.GetProperty(table.KeyColumns[0]).GetValue(row), CultureInfo.InvariantCulture));
+    private readonly ILookup<long, object> byKey = rows.ToLookup(row => KeyIn(table, row));
 
     public IReadOnlyList<object> Rows => rows;
 
     public string Key => table.KeyColumns[0];
 
+    public long KeyOf(object row) => KeyIn(table, row);
+
     public List<object> Find(int key) => [.. byKey[key]];
+
+    private static long KeyIn(TableInfo table, object row) => Convert.ToInt64(table.RowType.GetProperty(table.KeyColumns[0]).GetValue(row), CultureInfo.InvariantCulture);
 }

@@ -35,7 +35,8 @@ public sealed class UnmetList
             .Select(group => new Group(group.Key.Name, Unexplained(group)))];
         Records = [.. library.Databases.Select(database => new Group(database.Key, Unexplained(database.Value.Where(record => !walk.HasMet(record.Value)).Select(record => $"{database.Key}/{record.Key}")))),
             new Group("rooms", Unexplained(library.Rooms.Where(room => !walk.HasMet(room.Value)).Select(room => room.Key))),
-            new Group("templates", Unexplained(library.Templates.Where(template => !walk.HasMet(template.Value)).Select(template => template.Key)))];
+            new Group("templates", Unexplained(library.Templates.Where(template => !walk.HasMet(template.Value)).Select(template => template.Key))),
+            new Group("rows", Unexplained(library.Tables.SelectMany(table => table.Value.Rows.Where(row => !walk.HasMet(row)).Select(row => $"{table.Key.Name}/{table.Value.KeyOf(row)}"))))];
 
         // What the code gives a value needs no record that does. Tables only fill their own rows.
         var game = Path.GetFullPath(Path.Combine(context.Source, "../src/Game/bin/Debug/net10.0"));
@@ -48,6 +49,7 @@ public sealed class UnmetList
         var use = new MemberUse(Directory.GetFiles(game, "Gravenmoor*.dll").Where(static file => !file.EndsWith("Tables.dll", StringComparison.Ordinal)));
         Fields = [.. IdleFields.Of(walk.Met, use).Select(fields => new Group(fields.Key, Unexplained(fields))),
             new Group("never set", Unexplained(use.NeverSet("Gravenmoor.Logic")))];
+        Switches = new Group("always on", Unexplained(IdleFields.AlwaysOn(walk.Met)));
         foreach (var idle in reasons)
         {
             context.Error(file, 1, $"{idle} is met, or is not there: it needs no reason");
@@ -70,11 +72,14 @@ public sealed class UnmetList
     /// <summary>Fields that no record sets, by their class.</summary>
     public Group[] Fields { get; } = [];
 
+    /// <summary>That every record turns on.</summary>
+    public Group Switches { get; } = new("always on", []);
+
     public int Count => Rules.Concat(Records).Sum(group => group.Names.Length);
 
     public void Print(TextWriter output)
     {
-        foreach (var group in Rules.Concat(Records).Concat(Fields).Where(group => group.Names.Length > 0))
+        foreach (var group in Rules.Concat(Records).Concat(Fields).Append(Switches).Where(group => group.Names.Length > 0))
         {
             output.WriteLine($"{group.Kind} {group.Names.Length}: {string.Join(' ', group.Names)}");
         }
