@@ -158,7 +158,7 @@ public class EffectPrismAttackFromDynamicUnit : AffixEffect<EffectPrismAttackFro
         if (context.dynamicUnit is { } unit
             && Attacker.FindNearestEnemy(context.scene ?? unit.Scene, unit.Position, Owner.AttackGroupMask, FP.MaxValue) is { } first)
         {
-            ShowLightningChain(unit, first);
+            DULightningChain.Flash(Data.dynamicUnit, Owner, unit, first);
             AttackTarget(first, Data.inheritDmgRatio);
             LogicTimer.Get().Start(Data.prismAttackDelay.AsFloat(), _ => StrikeOthers(first));
         }
@@ -178,17 +178,8 @@ public class EffectPrismAttackFromDynamicUnit : AffixEffect<EffectPrismAttackFro
         });
         for (var i = 0; i < others.Count && i < Data.prismMaxCount; i++)
         {
-            ShowLightningChain(first, others[i]);
+            DULightningChain.Flash(Data.dynamicUnit, Owner, first, others[i]);
             AttackTarget(others[i], Data.inheritDmgRatio * FP.Half);
-        }
-    }
-
-    private void ShowLightningChain(DungeonUnit from, Actor target)
-    {
-        if (Owner.SpawnDynamicUnit(Data.dynamicUnit, from.BodyPosition, Owner.GetTransmitDamage(false, false)) is DULightningChain chain)
-        {
-            chain.LastTargetID = from.UnitId;
-            chain.NowTargetID = target.UnitId;
         }
     }
 

@@ -89,14 +89,7 @@ public abstract class BoltDebuff : SimpleBuff<BoltDebuffData>
 
     protected void ShowLightningChain(Actor from, Actor target)
     {
-        var flash = DynamicUnitDatabase.Instance.Get(ConfigData.lightningChain)
-            ?.CreateDynamicUnit(from.BodyPosition, Owner.Scene, Owner.AttackGroupMask, Owner.GetTransmitDamage(false, false));
-        if (flash is DULightningChain chain)
-        {
-            chain.LastTargetID = from.UnitId;
-            chain.NowTargetID = target.UnitId;
-        }
-
+        DULightningChain.Flash(ConfigData.lightningChain, Owner, from, target);
         Causer?.OnBoltBuffAttackOther(target, SetDamageData);
     }
 

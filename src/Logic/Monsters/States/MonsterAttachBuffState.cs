@@ -61,19 +61,8 @@ public class MonsterAttachBuffState : MonsterState<MonsterAttachBuffStateData>
     {
         if (receiver.BuffContainer.GetBuffByID(ConfigData.buffID).Count == 0)
         {
-            ShowLightningChain(receiver);
+            DULightningChain.Flash(ConfigData.lightningChain, Owner, Owner, receiver);
             receiver.AttachBuff(ConfigData.buffID, Owner.Attr.ToBuffEnhance(), Owner.GetTransmitDamage(false, false));
-        }
-    }
-
-    private void ShowLightningChain(Actor to)
-    {
-        var unit = DynamicUnitDatabase.Instance.Get(ConfigData.lightningChain)
-            ?.CreateDynamicUnit(Owner.BodyPosition, Owner.Scene, Owner.AttackGroupMask, Owner.GetTransmitDamage(false, false));
-        if (unit is DULightningChain chain)
-        {
-            chain.LastTargetID = Owner.UnitId;
-            chain.NowTargetID = to.UnitId;
         }
     }
 }

@@ -48,6 +48,16 @@ public class DULightningChain : DynamicUnit<DULightningChainData>
         }
     }
 
+    /// <summary>The owner's flash of this record is seen between two others.</summary>
+    public static void Flash(int id, Actor owner, DungeonUnit from, Actor to)
+    {
+        if (DynamicUnitDatabase.Instance.Get(id)?.CreateDynamicUnit(from.BodyPosition, owner.Scene, owner.AttackGroupMask, owner.GetTransmitDamage(false, false)) is DULightningChain chain)
+        {
+            chain.LastTargetID = from.UnitId;
+            chain.NowTargetID = to.UnitId;
+        }
+    }
+
     public override void Init(TransmitDamageData setDmg, int attackGroupMask)
     {
         base.Init(setDmg, attackGroupMask);
