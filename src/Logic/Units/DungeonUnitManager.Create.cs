@@ -8,7 +8,7 @@ public static partial class DungeonUnitManager
     {
         if (New(type) is not DungeonUnit unit)
         {
-            Log.Info($"CreateUnit error unit is null {type.Name} {scene?.nameKey}");
+            Log.Error($"CreateUnit error: {PrefabDataManager.Instance.GetPrefaData(placement.prefabHash)?.prefabName} was asked for as a {type.Name}, of which none can be made {scene?.nameKey}");
             return null;
         }
 

@@ -46,9 +46,10 @@ public partial class UnlockManager
             {
                 OnTalentUpdate(hero, player);
             }
-            catch (Exception)
+            catch (Exception e)
             {
                 Log.Error("HeroCountError");
+                Log.Exception(e);
             }
         }
     }
