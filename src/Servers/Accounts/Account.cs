@@ -9,8 +9,8 @@ namespace Gravenmoor.Servers;
 /// <summary>All that the logic server keeps of one player. Rules change it; a request that fails half-way changes nothing.</summary>
 public sealed partial class Account
 {
-    public const int Cassette = 100001;
-    public const int Diamond = 100002;
+    public const int Cassette = GameLogic.GameConfig.Item_Material_Cassette_ID;
+    public const int Diamond = GameLogic.GameConfig.Item_Material_Diamond_ID;
 
     public ulong PlayerId { get; set; }
 
