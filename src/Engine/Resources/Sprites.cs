@@ -39,7 +39,7 @@ public static class Sprites
         return sprite;
     }
 
-    /// <summary>The same for what may never be seen: only drawing it reads its page.</summary>
+    /// <summary>A sprite that may never be seen: only drawing it reads its page.</summary>
     public static Sprite Know(string name)
     {
         if (name == null)

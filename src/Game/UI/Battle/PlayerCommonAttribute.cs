@@ -18,10 +18,9 @@ public class PlayerCommonAttribute : Component
     private int currentValue;
     private int addValue;
     private bool hasValue;
-    private Player player;
 
     /// <summary>What a run that goes on brings along is no change either.</summary>
-    public virtual void Init(Player player) => (this.player, hasValue) = (player, !addsUp && !GameManager.Instance.IsContinueGame);
+    public virtual void Init(Player player) => hasValue = !addsUp && !GameManager.Instance.IsContinueGame;
 
     public virtual void UpdateValue(int value, bool withAnimation)
     {

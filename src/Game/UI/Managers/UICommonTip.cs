@@ -38,7 +38,7 @@ public sealed class UICommonTip : Component, IUIManagerPanel
 
     public bool IsPanelActive() => Window.isVisible;
 
-    /// <summary>The key waits too.</summary>
+    /// <summary>The key that closes pages waits too, until the answer has come.</summary>
     public void OnSystemBackBtnClick()
     {
     }

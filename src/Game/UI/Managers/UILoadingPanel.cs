@@ -25,7 +25,7 @@ public sealed class UILoadingPanel : Component, IUIManagerPanel
 
     public bool IsPanelActive() => GameObject.ActiveSelf && UIManager.Instance.NowFrameShouldShowLoading;
 
-    /// <summary>The key waits too.</summary>
+    /// <summary>The key that closes pages waits too, until all is loaded.</summary>
     public void OnSystemBackBtnClick()
     {
     }

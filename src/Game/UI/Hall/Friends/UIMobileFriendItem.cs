@@ -4,7 +4,7 @@ using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
 
-/// <summary>What a player is shown for.</summary>
+/// <summary>The list in which a player is shown.</summary>
 public enum UpdateDataType
 {
     AddFriend = 0,
