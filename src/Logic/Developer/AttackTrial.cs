@@ -201,7 +201,7 @@ public sealed class AttackTrial : Trial
                 if (kind.NeedsShots && frame % 4 == 0)
                 {
                     var damage = TransmitDamageData.Default(Targets[0], 5);
-                    straight.Shoot(shot, Hero.BodyPosition + LSVector2.right, Hero.BodyPosition, damage, damage, Hero.Scene, Targets[0].AttackGroupMask);
+                    straight.Shoot(shot, Hero.BodyPosition + LSVector2.right, Hero.BodyPosition, damage, Hero.Scene, Targets[0].AttackGroupMask);
                 }
 
                 break;

@@ -49,7 +49,7 @@ public sealed class BusyRoom
         for (var i = 0; i < ShotsPerFrame && DungeonUnitManager.Units.Count < Monsters + Shots; i++)
         {
             degree = (degree + 37) % 360;
-            gun.Shoot(Bullet, hero.BodyPosition, MethodExtension.RotateDirection(LSVector2.right, degree), damage, damage);
+            gun.Shoot(Bullet, hero.BodyPosition, MethodExtension.RotateDirection(LSVector2.right, degree), damage);
         }
 
         if (GameManager.Instance.GetFrameNum() % FramesPerExplosion == 0)

@@ -253,7 +253,7 @@ public sealed class CardTrial : Trial
             {
                 Step(4);
                 var damage = TransmitDamageData.Default(Targets[0], 5);
-                straight.Shoot(shot, Hero.BodyPosition + LSVector2.right, Hero.BodyPosition, damage, damage, Hero.Scene, Targets[0].AttackGroupMask);
+                straight.Shoot(shot, Hero.BodyPosition + LSVector2.right, Hero.BodyPosition, damage, Hero.Scene, Targets[0].AttackGroupMask);
             }
 
             Hero.inputData.ResetAll();

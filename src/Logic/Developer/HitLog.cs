@@ -89,7 +89,7 @@ public sealed class HitLog
         var units = DungeonUnitManager.Units;
         for (var i = units.Count - 1; i >= 0 && units.GetValue(i) is var unit && unit.UnitId > lastUnit; i--)
         {
-            if (unit is Projectile { Owner: not null } shot && shot.GetType() == typeof(Projectile))
+            if (unit is Projectile { Owner: not null, IsPlain: true } shot)
             {
                 flying[shot.UnitId] = (shot, shot.Position, frame);
                 var key = (shot.Owner.UnitId, shot.Data.DataId);

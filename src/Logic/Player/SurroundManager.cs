@@ -130,7 +130,7 @@ public class SurroundManager
     private Surround Shoot(int bullet, LSVector2 position)
     {
         var damage = owner.GetTransmitDamage(false, false);
-        var shot = fireMode.Shoot(bullet, position, position, damage, damage);
+        var shot = fireMode.Shoot(bullet, position, position, damage);
         return shot.Count > 0 ? shot[0] as Surround : null;
     }
 }

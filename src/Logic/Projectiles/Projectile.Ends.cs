@@ -54,7 +54,7 @@ public partial class Projectile
     public override void OnDestroy()
     {
         base.OnDestroy();
-        if (GetType() == typeof(Projectile))
+        if (IsPlain)
         {
             ProjectilePool.Put(this);
         }

@@ -138,7 +138,7 @@ public partial class Projectile
         }
 
         info.attacker = attacker;
-        info.isProjectile = GetType() == typeof(Projectile);
+        info.isProjectile = IsPlain;
         info.fromProjectile = this;
     }
 

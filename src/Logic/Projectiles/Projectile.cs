@@ -19,7 +19,10 @@ public partial class Projectile : DungeonUnit<ProjectileData>
 
     public override int AttackGroupMask => attackMask;
 
-    public override bool CanDisplayRecycle => GetType() == typeof(Projectile);
+    /// <summary>A shot as most are, without rules of its own kind.</summary>
+    public bool IsPlain => GetType() == typeof(Projectile);
+
+    public override bool CanDisplayRecycle => IsPlain;
 
     /// <summary>The view shows no mark where it will land.</summary>
     public bool DontShowWarningMark { get; set; }

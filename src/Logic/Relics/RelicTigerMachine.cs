@@ -170,7 +170,7 @@ public class RelicTigerMachine : UseableRelic<PrefabDataRelicTigerMachine>
     {
         Show(Data.badFX);
         var damage = TransmitDamageData.Default(this, 0);
-        new FireModeThrowData().CreateEntity().Shoot(Data.bombProjectile, Position, currentPlayer, damage, damage);
+        new FireModeThrowData().CreateEntity().Shoot(Data.bombProjectile, Position, currentPlayer, damage);
     }
 
     private void AssetsResult()

@@ -70,7 +70,7 @@ public class NormalAttackShoot : NormalAttackCombo, IConfiguredBy<NormalAttackSh
         ExplodeEffectManager.Create(startPoint, Owner.Scene, blast, GameManager.HitboxLayerMask, direction, Owner.AttackGroupMask, TransmitDamageData.Default(Owner, blast.dmg), null);
         var mode = replaceFireMode ?? fireMode;
         var damage = Owner.GetTransmitDamage(true, false);
-        mode.Shoot(bulletID, startPoint, context.aimPoint, damage, damage);
+        mode.Shoot(bulletID, startPoint, context.aimPoint, damage);
 
         // Not the direction: who shoots along from elsewhere means the same foe.
         Owner.OnShootAttack(mode, bulletID, ShootContext.aimPoint);

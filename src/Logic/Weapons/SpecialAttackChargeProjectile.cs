@@ -49,6 +49,6 @@ public class SpecialAttackChargeProjectile : SpecialAttackCharge<SpecialAttackCh
 
         var direction = shootContext.ShootDirection;
         var start = Owner.GetShootPoint(direction, LSVector2.zero);
-        fireMode.Shoot(Data.bulletID, start, start + direction, Owner.GetTransmitDamage(true, false), Owner.GetTransmitDamage(true, false));
+        fireMode.Shoot(Data.bulletID, start, start + direction, Owner.GetTransmitDamage(true, false));
     }
 }

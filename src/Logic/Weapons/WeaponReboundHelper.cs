@@ -90,7 +90,7 @@ public class WeaponReboundHelper(Player owner, bool blockPlayerProjectile, bool 
     {
         var angle = DrawAngle();
         var direction = MethodExtension.RotateDirection(toward, count % 2 == 0 ? angle : -angle);
-        var fired = straight.CreateEntity().Shoot(caught.Data.DataId, caught.Position, caught.Position + direction, damage, damage);
+        var fired = straight.CreateEntity().Shoot(caught.Data.DataId, caught.Position, caught.Position + direction, damage);
         var sent = fired.Count > 0 ? fired[0] : null;
 
         // What was caught holds the share of its kind already.

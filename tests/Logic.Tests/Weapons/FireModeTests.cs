@@ -28,7 +28,7 @@ public sealed class FireModeTests : BattleTest
         Battle.Put(ProjectileDatabase.Instance, TestWeapons.Bullet, new ProjectileData());
         var player = Battle.AddPlayer(LSVector2.zero);
         var damage = player.GetTransmitDamage(false, false);
-        data.CreateEntity().Shoot(TestWeapons.Bullet, LSVector2.zero, new LSVector2(3, 0), damage, damage);
+        data.CreateEntity().Shoot(TestWeapons.Bullet, LSVector2.zero, new LSVector2(3, 0), damage);
         Battle.Step(6);
         var shots = DungeonUnitManager.FindUnitsByType<Projectile>(Battle.Room).Select(static shot =>
             FormattableString.Invariant($"{Round(shot.Position.x, 1)},{Round(shot.Position.y, 1)} {(Round(LSVector2.AngleWithAxis(LSVector2.right, shot.StartDirection), 0) + 360) % 360}"));

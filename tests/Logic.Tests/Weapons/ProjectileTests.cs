@@ -129,7 +129,7 @@ public sealed class ProjectileTests : BattleTest
         Bullet();
         var damage = TransmitDamageData.Default(player, value);
         damage.extraDamage = extra;
-        var volley = new FireModeScattershotData().CreateEntity().Shoot(1, LSVector2.zero, right, damage, damage);
+        var volley = new FireModeScattershotData().CreateEntity().Shoot(1, LSVector2.zero, right, damage);
         Assert.Equal(shares, volley.Select(shot => shot.ParentSplitSetDamageData.value));
         Assert.All(volley, shot => Assert.Equal((value, extra), (shot.ParentUnSplitSetDamageData.value, shot.ParentSplitSetDamageData.extraDamage)));
     }

@@ -143,7 +143,7 @@ public sealed class WeaponContentTests() : BattleTest(content: true)
         var player = Battle.AddHero(LSVector2.zero, 0);
         AddWallBeside();
         var damage = player.GetTransmitDamage(false, false);
-        var ring = new FireModeCircle2Data { number = 8 }.CreateEntity().Shoot(puddle, player.BodyPosition, player.BodyPosition + LSVector2.right, damage, damage);
+        var ring = new FireModeCircle2Data { number = 8 }.CreateEntity().Shoot(puddle, player.BodyPosition, player.BodyPosition + LSVector2.right, damage);
         Battle.Step(30);
         Assert.All(ring, static shot => Assert.False(shot.MarkDestroy));
         Assert.All(ring, static shot => Assert.InRange(shot.Position.x.AsFloat(), -2, 0.5f));
@@ -201,7 +201,7 @@ public sealed class WeaponContentTests() : BattleTest(content: true)
         AddWallBeside();
         var hold = (SpecialAttackChargeProjectileData)WeaponSkillDatabase.Instance.Get(710).specialAttack;
         var damage = player.GetTransmitDamage(false, false);
-        var marbles = hold.fireMode.CreateEntity().Shoot(hold.bulletID, player.BodyPosition, player.BodyPosition + LSVector2.right, damage, damage);
+        var marbles = hold.fireMode.CreateEntity().Shoot(hold.bulletID, player.BodyPosition, player.BodyPosition + LSVector2.right, damage);
         Battle.Step(60);
         Assert.All(marbles, static marble => Assert.InRange(marble.Position.x.AsFloat(), -9, 0.5f));
     }

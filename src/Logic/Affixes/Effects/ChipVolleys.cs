@@ -56,7 +56,7 @@ public abstract class ChipRingEffect : AffixEffectWithCD<ChipRingEffectData>
     }
 
     protected List<Projectile> Shoot(in TransmitDamageData damage) =>
-        Ring.Shoot(Data.projectileId, Owner.BodyPosition, Owner.BodyPosition + Owner.FaceDir.ToVector(), damage, damage);
+        Ring.Shoot(Data.projectileId, Owner.BodyPosition, Owner.BodyPosition + Owner.FaceDir.ToVector(), damage);
 }
 
 /// <summary>The same with a record of its own.</summary>

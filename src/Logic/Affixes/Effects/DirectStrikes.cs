@@ -89,7 +89,7 @@ public class EffectCopyPlayerWeaponProjectile : AffixEffect<EffectCopyPlayerWeap
         var damage = Owner.CalculatedDamage.value > 0 ? Owner.GetTransmitDamage(true, false) : Owner.WorkOutBlow(DamageFromType.WeaponNormal);
         damage.damageRatio += Data.damageRatio;
         damage.fromToem = true;
-        fireMode.Shoot(bulletId, startPoint, aimPoint, damage, damage);
+        fireMode.Shoot(bulletId, startPoint, aimPoint, damage);
     }
 
     private void OnPlayerBlow(Player fighter, DamageData blow)

@@ -28,13 +28,13 @@ public class EffectMomPunch : AffixEffectWithCD<EffectMomPunchData>
     {
         var direction = Owner.AimOf(context);
         var damage = Owner.GetTransmitDamage(false, context.isItemAffix);
-        Projectile[] magnets = [.. magnetFireMode.Shoot(Data.magnet, Owner.BodyPosition, Owner.BodyPosition + direction, damage, damage)];
+        Projectile[] magnets = [.. magnetFireMode.Shoot(Data.magnet, Owner.BodyPosition, Owner.BodyPosition + direction, damage)];
         LogicTimer.Get().Start(Data.punchDelay.AsFloat(), _ =>
         {
             foreach (var magnet in magnets)
             {
                 var punch = Owner.GetTransmitDamage(false, context.isItemAffix);
-                punchFireMode.Shoot(Data.punch, Owner.BodyPosition, magnet.BodyPosition, punch, punch);
+                punchFireMode.Shoot(Data.punch, Owner.BodyPosition, magnet.BodyPosition, punch);
             }
         });
     }

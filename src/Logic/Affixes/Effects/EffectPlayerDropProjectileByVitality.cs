@@ -37,6 +37,6 @@ public class EffectPlayerDropProjectileByVitality : ListeningEffect<EffectPlayer
 
         var circle = new FireModeCircleData { number = number, degree = wholeCircle / number }.CreateEntity();
         var damage = Owner.GetTransmitDamage(false, current.isItemAffix);
-        circle.Shoot(Data.projectile, Owner.BodyPosition, Owner.BodyPosition + Owner.FaceDir.ToVector(), damage, damage);
+        circle.Shoot(Data.projectile, Owner.BodyPosition, Owner.BodyPosition + Owner.FaceDir.ToVector(), damage);
     }
 }

@@ -14,7 +14,7 @@ public sealed class FireFall
         var fell = false;
         foreach (var target in targets)
         {
-            fell |= fireMode.Shoot(projectile, owner.AttackAnchor, target, damage, damage).Count > 0;
+            fell |= fireMode.Shoot(projectile, owner.AttackAnchor, target, damage).Count > 0;
         }
 
         return fell;

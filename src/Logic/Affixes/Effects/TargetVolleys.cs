@@ -135,7 +135,7 @@ public class EffectDropProjectileSakura : NearMonsterVolley<EffectDropProjectile
         {
             if (!petal.MarkDestroy && petal.UnitId == id)
             {
-                swordLightFireMode.Shoot(light, petal.Position, petal.Position + LSVector2.right, damage, damage);
+                swordLightFireMode.Shoot(light, petal.Position, petal.Position + LSVector2.right, damage);
                 DungeonUnitManager.Destroy(petal);
             }
         }

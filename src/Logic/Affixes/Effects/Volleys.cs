@@ -41,7 +41,7 @@ public abstract class VolleyEffect : AffixEffectWithCD<VolleyEffectData>
 
     /// <returns>Its projectiles. The list serves the next volley again.</returns>
     protected List<Projectile> Shoot(LSVector2 start, LSVector2 direction, in TransmitDamageData damage) =>
-        fireMode.Shoot(Data.projectileId, start, start + direction, damage, damage);
+        fireMode.Shoot(Data.projectileId, start, start + direction, damage);
 }
 
 /// <summary>The same with a record of its own.</summary>
@@ -117,7 +117,7 @@ public class EffectDropProjectileRandom : AffixEffectWithCD<EffectDropProjectile
         if (drawn >= 0)
         {
             var damage = Owner.VolleyDamage(context.isItemAffix, Data.weaponType);
-            fireModes[drawn].Shoot(Data.data[drawn].projectile, Owner.BodyPosition, Owner.BodyPosition + Owner.FaceDir.ToVector(), damage, damage);
+            fireModes[drawn].Shoot(Data.data[drawn].projectile, Owner.BodyPosition, Owner.BodyPosition + Owner.FaceDir.ToVector(), damage);
         }
     }
 }
@@ -207,7 +207,7 @@ public class EffectDropProjectileFromDynamicUnit : AffixEffect<EffectDropProject
 
         lastDropTime = LogicTimer.Now;
         var damage = Owner.GetTransmitDamage(false, context.isItemAffix);
-        fireMode.Shoot(Data.projectile, unit.BodyPosition, enemy, damage, damage);
+        fireMode.Shoot(Data.projectile, unit.BodyPosition, enemy, damage);
     }
 }
 
@@ -291,6 +291,6 @@ public class EffectDropProjectileLoop : ListeningEffect<EffectDropProjectileLoop
     {
         var projectile = isTargetBoss && Data.projectileIdToBoss != 0 ? Data.projectileIdToBoss : Data.projectileId;
         var damage = Owner.VolleyDamage(isItem, Data.weaponType);
-        fireMode.Shoot(projectile, Data.startOnEnemy ? point : Owner.BodyPosition, point, damage, damage);
+        fireMode.Shoot(projectile, Data.startOnEnemy ? point : Owner.BodyPosition, point, damage);
     }
 }

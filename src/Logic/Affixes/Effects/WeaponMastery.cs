@@ -147,7 +147,7 @@ internal static class MasterRing
 {
     public static void Shoot(FireMode fireMode, int projectile, LSVector2 middle, Player owner, TransmitDamageData damage)
     {
-        foreach (var shot in fireMode.Shoot(projectile, middle, middle + owner.FaceDir.ToVector(), damage, damage))
+        foreach (var shot in fireMode.Shoot(projectile, middle, middle + owner.FaceDir.ToVector(), damage))
         {
             shot.IsMasterRing = true;
         }

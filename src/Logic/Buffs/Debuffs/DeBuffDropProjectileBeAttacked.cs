@@ -36,6 +36,6 @@ public class DeBuffDropProjectileBeAttacked : DropWhenHitDebuff<DeBuffDropProjec
         var start = places.Count > 0 ? places.GetRandom() : Owner.Position;
         var direction = MethodExtension.RotateDirection(LSVector2.right, LSRandom.Range(0, 360));
         var damage = attacker.GetTransmitDamage(false, info.FromType == DamageFromType.Item);
-        fireMode.Shoot(ConfigData.projectile, start, start + direction, damage, damage);
+        fireMode.Shoot(ConfigData.projectile, start, start + direction, damage);
     }
 }

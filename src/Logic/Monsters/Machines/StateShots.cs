@@ -23,7 +23,7 @@ public abstract class SEShot : StateExtension
 
         var start = unit.BodyPosition;
         var damage = unit is Actor actor ? actor.GetTransmitDamage(false, false) : TransmitDamageData.Default(unit, 0);
-        fireMode.Shoot(projectile, start, start + unit.FaceDir.ToVector(), damage, damage);
+        fireMode.Shoot(projectile, start, start + unit.FaceDir.ToVector(), damage);
     });
 }
 

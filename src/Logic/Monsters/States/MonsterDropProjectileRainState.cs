@@ -53,5 +53,5 @@ public class MonsterDropProjectileRainState : MonsterState<MonsterDropProjectile
         }
     };
 
-    private void Drop(LSVector2 place, in TransmitDamageData damage) => fireMode.Shoot(ConfigData.dropBullet, Owner.AttackAnchor, place, damage, damage);
+    private void Drop(LSVector2 place, in TransmitDamageData damage) => fireMode.Shoot(ConfigData.dropBullet, Owner.AttackAnchor, place, damage);
 }

@@ -141,7 +141,7 @@ public class MonsterJumpAttackState : MonsterAttackState<MonsterJumpAttackStateD
         var damage = Owner.GetTransmitDamage(true, false);
         if (fireMode != null)
         {
-            fireMode.Shoot(ConfigData.dropProjectile, start, aim, damage, damage);
+            fireMode.Shoot(ConfigData.dropProjectile, start, aim, damage);
         }
         else
         {

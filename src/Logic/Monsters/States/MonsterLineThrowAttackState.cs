@@ -61,7 +61,7 @@ public class MonsterLineThrowAttackState : MonsterAttackState<MonsterLineThrowAt
 
         var start = Owner.AttackAnchor;
         var damage = Owner.GetTransmitDamage(true, false);
-        fireMode.Shoot(ConfigData.bulletID, start, start + way * count * ConfigData.distance, damage, damage);
+        fireMode.Shoot(ConfigData.bulletID, start, start + way * count * ConfigData.distance, damage);
         count++;
         if (count >= ConfigData.num)
         {

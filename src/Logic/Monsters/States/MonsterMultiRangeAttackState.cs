@@ -71,7 +71,7 @@ public class MonsterMultiRangeAttackState : MonsterAttackState<MonsterMultiRange
     {
         var start = Owner.GetShootPoint(shootDir, LSVector2.zero);
         var damage = Owner.GetTransmitDamage(true, false);
-        fireMode.Shoot(ConfigData.bulletID, start, start + (UseForceAimDirection ? ForceAimDirection : shootDir), damage, damage);
+        fireMode.Shoot(ConfigData.bulletID, start, start + (UseForceAimDirection ? ForceAimDirection : shootDir), damage);
         shootCount++;
     };
 

@@ -113,6 +113,6 @@ public class MonsterRangeAttackState : MonsterAttackState<MonsterRangeAttackStat
     private void Shoot(LSVector2 start, LSVector2 aimPoint)
     {
         var damage = Owner.GetTransmitDamage(true, false);
-        fireMode.Shoot(ConfigData.bulletID, start, aimPoint, damage, damage);
+        fireMode.Shoot(ConfigData.bulletID, start, aimPoint, damage);
     }
 }

@@ -29,7 +29,7 @@ public class MonsterSpikeOutAttackState : MonsterState<MonsterSpikeOutAttackStat
         if (Owner.AimTarget is { } target)
         {
             var damage = Owner.GetTransmitDamage(true, false);
-            fireMode.Shoot(ConfigData.bulletID, Owner.AttackAnchor, target.Position, damage, damage);
+            fireMode.Shoot(ConfigData.bulletID, Owner.AttackAnchor, target.Position, damage);
         }
     };
 }

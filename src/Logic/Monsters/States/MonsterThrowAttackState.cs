@@ -140,7 +140,7 @@ public class MonsterThrowAttackState : MonsterAttackState<MonsterThrowAttackStat
         var damage = Owner.GetTransmitDamage(true, false);
         foreach (var point in targetPoints)
         {
-            foreach (var thrown in fireMode.Shoot(ConfigData.bulletID, Owner.AttackAnchor, point, damage, damage))
+            foreach (var thrown in fireMode.Shoot(ConfigData.bulletID, Owner.AttackAnchor, point, damage))
             {
                 thrown.DontShowWarningMark = true;
             }

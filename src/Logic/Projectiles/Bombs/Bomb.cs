@@ -127,7 +127,7 @@ public abstract class Bomb : DungeonUnit<BombData>
             var damage = SetDamageData;
             damage.value = Data.strengthensShots ? LSMath.Whole(damage.value * (FP.One + DamageRatio)) : damage.value;
             (Data.fireMode ?? defaultScatter).CreateEntity()
-                .Shoot(Data.dropProjectile, BodyPosition, BodyPosition, damage, damage, Scene, AttackGroupMask);
+                .Shoot(Data.dropProjectile, BodyPosition, BodyPosition, damage, Scene, AttackGroupMask);
         }
 
         if (LSRandom.TestRandom(ExtraDropBombChance))

@@ -46,12 +46,22 @@ public abstract class FireMode
     public virtual void ReadConfig(FireModeData data) => Data = data;
 
     /// <summary>Fires one volley.</summary>
+    /// <param name="sourceDmg">Of the first shooter: hits are his, and so is what the shots bring about.</param>
+    /// <param name="currentDmg">Of the attack that fires them: the shots take their strength from it.</param>
     /// <returns>Its projectiles. The list serves the next volley again: copy it to keep it.</returns>
     public List<Projectile> Shoot(int bulletId, LSVector2 startPoint, LSVector2 aimPoint, TransmitDamageData sourceDmg, TransmitDamageData currentDmg) =>
         Shoot(bulletId, startPoint, aimPoint, sourceDmg, currentDmg, sourceDmg.sourceOwner.Scene, sourceDmg.sourceOwner.AttackGroupMask);
 
     public virtual List<Projectile> Shoot(int bulletId, LSVector2 startPoint, DungeonUnit target, TransmitDamageData sourceDmg, TransmitDamageData currentDmg) =>
         Shoot(bulletId, startPoint, target.BodyPosition, sourceDmg, currentDmg);
+
+    /// <summary>For a shooter's own attack.</summary>
+    public List<Projectile> Shoot(int bulletId, LSVector2 startPoint, LSVector2 aimPoint, TransmitDamageData damage) => Shoot(bulletId, startPoint, aimPoint, damage, damage);
+
+    public List<Projectile> Shoot(int bulletId, LSVector2 startPoint, DungeonUnit target, TransmitDamageData damage) => Shoot(bulletId, startPoint, target, damage, damage);
+
+    public List<Projectile> Shoot(int bulletId, LSVector2 startPoint, LSVector2 aimPoint, TransmitDamageData damage, Scene room, int attackMask) =>
+        Shoot(bulletId, startPoint, aimPoint, damage, damage, room, attackMask);
 
     /// <summary>For volleys whose shooter is gone, or never was.</summary>
     public List<Projectile> Shoot(int bulletId, LSVector2 startPoint, LSVector2 aimPoint, TransmitDamageData sourceDmg, TransmitDamageData currentDmg, Scene room, int attackMask)

@@ -67,7 +67,7 @@ public class ArrowDevice : DungeonUnit<PrefabDataArrowDevice>, ISwitchable, ITri
         var start = Position + Data.shotPosition;
         var damage = TransmitDamageData.Default(this, finalDamageData.value, finalDamageData.hpRatio);
         damage.fromType = DamageFromType.Trap;
-        fireMode.Shoot(Data.projectileID, start, start + Way(Data.shotDirection), damage, damage);
+        fireMode.Shoot(Data.projectileID, start, start + Way(Data.shotDirection), damage);
         InvokeEvent(new OnTrapTriggerred { unit = this });
     }
 

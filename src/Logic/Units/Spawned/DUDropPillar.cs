@@ -207,7 +207,7 @@ public class DUDropPillar : DynamicUnit<DUDropPillarData>, IDestructible
         var fireMode = (Data.destroyFireMode ?? new FireModeNormalData()).CreateEntity();
         foreach (var offset in spray.dir ?? [])
         {
-            fireMode.Shoot(Data.destroyProjectile, BodyPosition, BodyPosition + offset, SetDamageData, SetDamageData);
+            fireMode.Shoot(Data.destroyProjectile, BodyPosition, BodyPosition + offset, SetDamageData);
         }
     }
 }

@@ -69,7 +69,7 @@ public class DUProjectileEmitter : DynamicUnit<DUProjectileEmitterData>
         {
             if (allRandomGridPos.Count > 0)
             {
-                fireMode.Shoot(Data.bulletID, BodyPosition, allRandomGridPos[LSRandom.Range(0, allRandomGridPos.Count)], SetDamageData, SetDamageData, Scene, AttackGroupMask);
+                fireMode.Shoot(Data.bulletID, BodyPosition, allRandomGridPos[LSRandom.Range(0, allRandomGridPos.Count)], SetDamageData, Scene, AttackGroupMask);
             }
         }
         else
@@ -77,7 +77,7 @@ public class DUProjectileEmitter : DynamicUnit<DUProjectileEmitterData>
             FindTargets();
             foreach (var target in targets)
             {
-                fireMode.Shoot(Data.bulletID, BodyPosition, target, SetDamageData, SetDamageData);
+                fireMode.Shoot(Data.bulletID, BodyPosition, target, SetDamageData);
             }
         }
 

@@ -43,7 +43,7 @@ public class DUProjectileShield : DynamicUnit<DUProjectileShieldData>
             shield.IgnoreProjectiles = Data.ignoreProjectiles;
         }
 
-        projectile.AddRange(new FireModeNormalData().CreateEntity().Shoot(Data.followProjectile, Position, Position, SetDamageData, SetDamageData));
+        projectile.AddRange(new FireModeNormalData().CreateEntity().Shoot(Data.followProjectile, Position, Position, SetDamageData));
         if (Data.duration > FP.Zero)
         {
             destroyTime = LogicTimer.Now + Data.duration;

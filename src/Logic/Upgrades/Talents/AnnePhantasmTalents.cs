@@ -93,6 +93,6 @@ public class EffectAnneTalent3Addon : TalentEffect<EffectAnneTalent3AddonData>
         var damage = Owner.GetTransmitDamage(false, false);
         damage.fromType = DamageFromType.Bomb;
         damage.damageRatio = (FP.One + Owner.BombBonus) * (bomb?.inheritDamageRatio ?? FP.One);
-        fireMode.Shoot(Data.projectile, phantasm.Position, phantasm.Position, damage, damage);
+        fireMode.Shoot(Data.projectile, phantasm.Position, phantasm.Position, damage);
     }
 }

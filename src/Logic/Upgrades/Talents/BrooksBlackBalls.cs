@@ -57,7 +57,7 @@ public abstract class BlackBallEffect : TalentEffect<BlackBallEffectData>
         var damage = Owner.GetTransmitDamage(false, false);
         damage.fromType = DamageFromType.WeaponNormal;
         damage.damageRatio = Scaled(Data.dmgRatio, Data.extraDmgRatio);
-        foreach (var ball in fireMode.Shoot(Data.projectile, from.BodyPosition, from.BodyPosition + from.FaceDir.ToVector(), damage, damage))
+        foreach (var ball in fireMode.Shoot(Data.projectile, from.BodyPosition, from.BodyPosition + from.FaceDir.ToVector(), damage))
         {
             ball.Spared = from;
             OnFired(ball);

@@ -158,7 +158,7 @@ public class EffectBrooksTalent2 : HpModeEffect<EffectBrooksTalent2Data>
         var damage = TransmitDamageData.Default(Owner, Owner.WeaponDamage, FP.Zero, FP.Zero);
         damage.damageRatio = Scaled(Data.dmgRatio, Data.extraDmgRatio);
         damage.attachBuffs = heat;
-        fireMode.Shoot(Data.projectile, Owner.BodyPosition, Owner.BodyPosition + Owner.FaceDir.ToVector(), damage, damage);
+        fireMode.Shoot(Data.projectile, Owner.BodyPosition, Owner.BodyPosition + Owner.FaceDir.ToVector(), damage);
     }
 }
 

@@ -39,7 +39,7 @@ public class EffectHowardTalent2 : TalentEffect<EffectHowardTalent2Data>
         damage.value = Owner.WeaponDamage;
         damage.fromType = DamageFromType.WeaponNormal;
         damage.damageRatio = Scaled(Data.dmgRatio, Data.extraDmgRatio);
-        fireMode.Shoot(Data.projectile, Owner.BodyPosition, Owner.BodyPosition + Owner.FaceDir.ToVector(), damage, damage);
+        fireMode.Shoot(Data.projectile, Owner.BodyPosition, Owner.BodyPosition + Owner.FaceDir.ToVector(), damage);
     }
 }
 

@@ -104,7 +104,7 @@ public class BossFinalHeadSplashAttackState : MonsterState<BossFinalHeadSplashAt
             Owner.AttackAnchor, Owner.Scene, ConfigData.explode, GameManager.HitboxLayerMask, LSVector2.zero, Owner.AttackGroupMask, damage, null);
         foreach (var player in Owner.Scene.AllAlivePlayers)
         {
-            fireMode.Shoot(GetRandomBullet(), Owner.AttackAnchor, player, damage, damage);
+            fireMode.Shoot(GetRandomBullet(), Owner.AttackAnchor, player, damage);
         }
 
         var cells = Owner.Scene.GetGridsInCircle(Owner.BodyPosition, reach, GroundMaterialDatabase.Instance.AllPassMask, Cells);
@@ -120,7 +120,7 @@ public class BossFinalHeadSplashAttackState : MonsterState<BossFinalHeadSplashAt
 
     private void Drop(LSVector2 place, in TransmitDamageData damage)
     {
-        fireMode.Shoot(GetRandomBullet(), Owner.AttackAnchor, place, damage, damage);
+        fireMode.Shoot(GetRandomBullet(), Owner.AttackAnchor, place, damage);
         if (--leftDropNum < 1 && !Owner.IsDead)
         {
             FSM.Think(true);

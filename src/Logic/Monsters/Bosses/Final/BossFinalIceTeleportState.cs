@@ -92,7 +92,7 @@ public class BossFinalIceTeleportState : MonsterState<BossFinalIceTeleportStateD
 
             // Going and coming are no blows: the shots have the boss's own strength.
             var damage = Owner.GetTransmitDamage(false, false);
-            fireMode.Shoot(ConfigData.bulletID, Owner.BodyPosition, LSVector2.zero, damage, damage);
+            fireMode.Shoot(ConfigData.bulletID, Owner.BodyPosition, LSVector2.zero, damage);
             PlayOnce(ConfigData.appearAction, next);
         });
     }

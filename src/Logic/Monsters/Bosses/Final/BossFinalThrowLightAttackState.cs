@@ -82,5 +82,5 @@ public class BossFinalThrowLightAttackState : MonsterState<BossFinalThrowLightAt
         }
     }
 
-    private void Throw(LSVector2 place, in TransmitDamageData damage) => fireMode.Shoot(ConfigData.light, Owner.AttackAnchor, place, damage, damage);
+    private void Throw(LSVector2 place, in TransmitDamageData damage) => fireMode.Shoot(ConfigData.light, Owner.AttackAnchor, place, damage);
 }

@@ -61,7 +61,7 @@ public class BossFlowerKingThrowState : MonsterState<BossFlowerKingThrowStateDat
         for (var left = LSMath.Min(players.Count, mostTargets); left > 0; left--)
         {
             var player = players.GetRandom();
-            fireMode.Shoot(ConfigData.bulletID, Owner.AttackAnchor, player, damage, damage);
+            fireMode.Shoot(ConfigData.bulletID, Owner.AttackAnchor, player, damage);
             players.Remove(player);
         }
 

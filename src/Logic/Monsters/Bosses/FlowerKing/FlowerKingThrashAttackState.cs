@@ -31,6 +31,6 @@ public class FlowerKingThrashAttackState : MonsterMeleeAttackState, IConfiguredB
         Strike(action);
         var direction = shootContext.ShootDirection;
         var start = Owner.GetShootPoint(direction, LSVector2.zero);
-        fireMode.Shoot(ConfigData.bulletID, start, start + direction, Owner.GetTransmitDamage(true, false), Owner.GetTransmitDamage(true, false));
+        fireMode.Shoot(ConfigData.bulletID, start, start + direction, Owner.GetTransmitDamage(true, false));
     };
 }

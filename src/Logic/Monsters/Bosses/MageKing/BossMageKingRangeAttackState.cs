@@ -63,7 +63,7 @@ public class BossMageKingRangeAttackState : MonsterState<BossMageKingRangeAttack
         var direction = shootContext.ShootDirection;
         var start = Owner.GetShootPoint(direction, LSVector2.zero);
         var damage = Owner.GetTransmitDamage(true, false);
-        if (fireMode.Shoot(bulletID, start, start + direction, damage, damage).Count == 0)
+        if (fireMode.Shoot(bulletID, start, start + direction, damage).Count == 0)
         {
             // Nothing to ride.
             FSM.Think(true);

@@ -75,7 +75,7 @@ public class BossRunestoneKingChargeAttackState : MonsterState<BossRunestoneKing
             var direction = shootContext.ShootDirection;
             var turned = MethodExtension.RotateDirection(offset, LSVector2.AngleWithAxis(LSVector2.right, direction));
             var start = Owner.GetShootPoint(direction, LSVector2.zero) + turned;
-            var fired = fireMode.Shoot(ConfigData.bulletID, start, start + direction, Owner.GetTransmitDamage(true, false), Owner.GetTransmitDamage(true, false));
+            var fired = fireMode.Shoot(ConfigData.bulletID, start, start + direction, Owner.GetTransmitDamage(true, false));
             if (offset == LSVector2.zero && fired.Count > 0)
             {
                 carrier = fired[0];

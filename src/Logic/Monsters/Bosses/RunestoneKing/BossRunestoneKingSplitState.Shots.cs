@@ -120,7 +120,7 @@ public partial class BossRunestoneKingSplitState
     {
         var damage = Owner.GetTransmitDamage(false, false);
         start += Owner.Scene.WorldOffset + (way.x == FP.Zero ? ConfigData.verticalProjectileOffset : LSVector2.zero);
-        fireMode.Shoot(ConfigData.projectileId, start, start + way, damage, damage);
+        fireMode.Shoot(ConfigData.projectileId, start, start + way, damage);
     }
 
     /// <summary>A straight way through the arena, by its place along the other axis.</summary>

@@ -47,7 +47,7 @@ public class BossSnowbirdStormState : MonsterState<BossSnowbirdStormStateData>
     {
         foreach (var player in Owner.Scene.AllAlivePlayers)
         {
-            fireMode.Shoot(ConfigData.bulletId, Owner.BodyPosition, player, transmit, transmit);
+            fireMode.Shoot(ConfigData.bulletId, Owner.BodyPosition, player, transmit);
         }
     }
 }

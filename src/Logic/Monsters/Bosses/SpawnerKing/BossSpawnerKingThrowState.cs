@@ -98,7 +98,7 @@ public class BossSpawnerKingThrowState : MonsterState<BossSpawnerKingThrowStateD
     private void Throw(Player player)
     {
         var damage = Owner.GetTransmitDamage(ConfigData.loopAction.ToFinalData());
-        var thrown = fireMode.Shoot(ConfigData.bulletID, Owner.AttackAnchor, player, damage, damage);
+        var thrown = fireMode.Shoot(ConfigData.bulletID, Owner.AttackAnchor, player, damage);
         var chosen = LSRandom.Range(0, shootMonsters.Count);
         if (thrown.GetRandom() is { } egg)
         {
