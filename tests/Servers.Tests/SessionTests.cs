@@ -2,7 +2,6 @@ using System;
 using System.IO;
 using System.Threading.Tasks;
 using Brindlex;
-using Gravenmoor.Servers;
 using pbs;
 using purchase;
 using wend_core;

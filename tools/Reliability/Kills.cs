@@ -10,7 +10,6 @@ using Common;
 using GameLogic;
 using Gravenmoor.Servers;
 using pbs;
-using pto;
 using purchase;
 
 /// <summary>kills COUNT: a writer of every kind of save is killed again and again; whatever it had said was saved must be there.</summary>

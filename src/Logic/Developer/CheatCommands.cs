@@ -1,5 +1,4 @@
 using System.Globalization;
-using Common;
 
 namespace GameLogic;
 

@@ -6,8 +6,8 @@ using GameLogic;
 using Gravenmoor.Engine;
 using Lockstead;
 using pto;
-using KeyboardKey = Raylib_cs.KeyboardKey;
 using Xunit;
+using KeyboardKey = Raylib_cs.KeyboardKey;
 
 namespace Brindlex.Tests;
 

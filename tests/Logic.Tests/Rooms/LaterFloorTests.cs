@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Common;
 using GameLogic;
 using Lockstead;
 using Logic.Tests.Support;

@@ -1,8 +1,6 @@
 using System;
 using System.Linq;
-using Common;
 using GameLogic;
-using Lockstead;
 using Logic.Tests.Support;
 using Xunit;
 

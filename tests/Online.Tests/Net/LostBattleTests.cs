@@ -1,11 +1,9 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
 using System.Net;
 using System.Net.Sockets;
 using System.Threading;
 using Brindlex;
-using GameLogic;
 using Gravenmoor.Servers;
 using MarlowNet;
 using pto;

@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using System.Numerics;
 using Common;
 using Gravenmoor.Engine;
 using Raylib_cs;

@@ -1,5 +1,4 @@
 using CustomEvents;
-using GameLogic;
 
 namespace Brindlex;
 

@@ -1,11 +1,9 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
-using Brindlex.Table;
 using GameLogic;
 using Gravenmoor.Engine;
 using pto;
-using purchase;
 
 namespace Brindlex.UI;
 

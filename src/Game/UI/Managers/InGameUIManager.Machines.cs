@@ -4,7 +4,6 @@ using Brindlex.UI;
 using Common;
 using CustomEvents;
 using GameLogic;
-using Gravenmoor.Engine;
 
 namespace Brindlex;
 

@@ -5,7 +5,6 @@ using System.Linq;
 using System.Numerics;
 using System.Reflection;
 using System.Text.Json.Serialization;
-using Common;
 using Lockstead;
 
 namespace GameLogic;

@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Brindlex.Table;
-using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 using MarlowNet;

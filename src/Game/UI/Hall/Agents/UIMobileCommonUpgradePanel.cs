@@ -1,7 +1,4 @@
-using System.Linq;
 using System.Numerics;
-using Brindlex.Table;
-using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 

@@ -1,5 +1,4 @@
 using System.Linq;
-using GameLogic;
 using Gravenmoor.Engine;
 using purchase;
 

@@ -1,6 +1,5 @@
 using System;
 using Gravenmoor.Engine;
-using purchase;
 
 namespace Brindlex;
 

@@ -1,9 +1,7 @@
-using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Common;
 using CustomEvents;
-using GameLogic;
 using Gravenmoor.Engine;
 using Quillon.General.UI;
 

@@ -1,11 +1,11 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Brindlex.Table;
 using Common;
 using CustomEvents;
 using GameLogic;
 using Gravenmoor.Engine;
-using Brindlex.Table;
 
 namespace Brindlex.UI;
 

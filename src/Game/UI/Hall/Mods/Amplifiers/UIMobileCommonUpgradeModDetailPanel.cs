@@ -1,5 +1,5 @@
-using purchase;
 using Gravenmoor.Engine;
+using purchase;
 
 namespace Brindlex.UI;
 

@@ -2,7 +2,6 @@ using System.Collections.Generic;
 using System.Linq;
 using Brindlex.Table;
 using Common;
-using GameLogic;
 using Gravenmoor.Engine;
 using purchase;
 using ModType = GameLogic.ModType;

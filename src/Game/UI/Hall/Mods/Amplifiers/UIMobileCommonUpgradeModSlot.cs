@@ -1,5 +1,4 @@
 using Brindlex.Table;
-using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 using purchase;

@@ -1,5 +1,4 @@
 using System.Linq;
-using Brindlex.Table;
 using GameLogic;
 using Gravenmoor.Engine;
 using purchase;
