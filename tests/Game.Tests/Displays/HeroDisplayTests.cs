@@ -171,10 +171,10 @@ public sealed class HeroDisplayTests : ShownUnits
         var hero = battle.AddHero(LSVector2.zero, 0);
         hero.AddUpgradeCard(Thimble, true, default);
         var display = Show<PlayerDisplay>(hero, "Displays/hero");
-        Assert.Equal(new Vector2(0.5f), display.Transform.LocalScale);
+        Assert.Equal(new Vector2(0.7f), display.Transform.LocalScale);
         hero.InvokeEvent(default(ActorUpdateTransform));
         App.Step();
-        Assert.Equal(new Vector2(0.5f), display.Transform.LocalScale);
+        Assert.Equal(new Vector2(0.7f), display.Transform.LocalScale);
     }
 
     [Fact]
@@ -193,7 +193,7 @@ public sealed class HeroDisplayTests : ShownUnits
         }
 
         Assert.Equal(size, name.WorldMatrix.M11, 0.01f);
-        Assert.Equal(height / 2, name.Position.Y, 0.01f);
+        Assert.Equal(height * 0.7f, name.Position.Y, 0.01f);
         display.ShowDamageNum(-3, HintNumberType.Player);
         Assert.Equal(1, display.GetComponentInChildren<HintNumber>().size.WorldMatrix.M11, 0.01f);
     }
