@@ -94,7 +94,7 @@ public sealed partial class Autopilot(bool leadsOthers = true)
 
     private LSVector2 TowardsExit()
     {
-        if (BossTrigger.Current is { } altar && altar.Scene == Room && altar.CanUse(Hero))
+        if (BossTrigger.Current is { } altar && altar.Scene == Room && altar.CurrentState is BossTriggerState.Active or BossTriggerState.ReadyToNextLevel)
         {
             return TowardsUse(altar);
         }

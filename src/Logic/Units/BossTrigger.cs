@@ -163,7 +163,8 @@ public class BossTrigger : InteractableDungeonUnit<PrefabDataBossTrigger>, IPort
         base.OnTriggerExit(collision);
     }
 
-    public override bool CanUse(Player player) => currentState is BossTriggerState.Active or BossTriggerState.ReadyToNextLevel;
+    /// <summary>An open way out is only stood on: it must not come between a player and loot or a fallen friend.</summary>
+    public override bool CanUse(Player player) => currentState == BossTriggerState.Active;
 
     public override void ShowTip(Player player, bool show) => player.InvokeEvent(new BossTriggerEvent { player = player, show = show, bossTrigger = this });
 
