@@ -78,7 +78,7 @@ public sealed partial class AssetDropListDatabase
         DungeonUnitData data = null;
         if (!isUpgradeCard)
         {
-            data = AssetDatabase.Instance.Get(ids[chosen]);
+            data = AssetDatabase.Instance.GetAssetDataByRootCardInGame(playerIndex, AssetDatabase.Instance.Get(ids[chosen]));
         }
         else if (!UpgradeCardManager.Instance.IsUsed(playerIndex, ids[chosen]))
         {

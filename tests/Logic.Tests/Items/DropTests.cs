@@ -56,6 +56,14 @@ public sealed class DropTests() : BattleTest(true)
         AssetDatabase.Instance.GetAllWeapon(false).ForEach(weapon => levels[weapon.RootAssetID] = 3);
         var dropped = Assert.Single(AssetDropListDatabase.Instance.Get(2).Generate(new DropListDropConfig())).GetFinalDungeonUnitData(0, null, true);
         Assert.Equal(2, Assert.IsType<AssetData>(dropped).UpgradeIndex);
+
+        var left = new List<DungeonUnit>();
+        foreach (var row in Brindlex.Table.CleanRoomDropManager.Instance.GetAllItem().Where(static row => row.Type == Brindlex.Table.CleanRoomDropType.CleanRoomDropTypeWeapon))
+        {
+            row.DropIDs.ForEach(id => AssetDropListDatabase.CreateAssetByIDs(Battle.Room, false, [id], [1], row.GenerateForEeveryone, new DropCallbacks { created = left.Add }));
+        }
+
+        Assert.All(left, static unit => Assert.Equal(2, ((AssetUnit)unit).Data.UpgradeIndex));
     }
 
     /// <summary>Nor is any of them offered twice.</summary>
