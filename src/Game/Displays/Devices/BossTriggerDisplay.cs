@@ -38,11 +38,11 @@ public sealed class BossTriggerDisplay : DungeonUnitDisplay<BossTrigger>
         Show(state);
         if (state == BossTriggerState.BossTriggerred)
         {
-            Count(ActivityHelper.Stat_Call_Boss);
+            Count(ActivityHelper.Stat_Challenge_BOSS);
         }
         else if (state == BossTriggerState.ReadyToNextLevel && GameLogic.GameManager.Instance.IsOnlineMultiPlayer)
         {
-            Count(ActivityHelper.Stat_Pass_Boss_With_Others);
+            Count(ActivityHelper.Stat_Defeat_BOSS_In_OnlineGame);
         }
     }
 
