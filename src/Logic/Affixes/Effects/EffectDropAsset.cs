@@ -25,20 +25,18 @@ public class EffectDropAsset : AffixEffectWithCD<EffectDropAssetData>
     /// <summary>Each piece flies to a free place of its own within the range.</summary>
     public static void DropAsset(LSVector2 origin, FP range, Scene scene, AssetConfigItem[] items, int count)
     {
-        if (items is not { Length: > 0 })
-        {
-            return;
-        }
-
-        var weights = Array.ConvertAll(items, static item => (FP)item.weight);
         for (var i = 0; i < count; i++)
         {
-            if (AssetDatabase.Instance.Get(items[WeightedPick.ByWeight(weights)].asset) is { } asset)
+            if (Pick(items) is { } asset)
             {
                 Throw(asset, origin, range, scene);
             }
         }
     }
+
+    /// <summary>One by weight; null when there is none.</summary>
+    public static AssetData Pick(AssetConfigItem[] items) =>
+        items is { Length: > 0 } ? AssetDatabase.Instance.Get(items[WeightedPick.ByWeight(Array.ConvertAll(items, static item => (FP)item.weight))].asset) : null;
 
     /// <summary>One piece that flies to a place by chance within the range.</summary>
     public static AssetUnit Throw(AssetData asset, LSVector2 origin, FP range, Scene scene)
@@ -119,7 +117,7 @@ public class EffectDropAssetNearbyDeadMonster : ListeningEffect<EffectDropAssetN
     {
         if (LSVector2.Distance(monster.Position, Owner.Position) <= Data.range && probabilityMap.shouldTakeEffect())
         {
-            EffectDropAsset.DropAsset(monster.Position, FP.Zero, Owner.Scene, Data.assetDropItems, 1);
+            EffectDropAsset.Pick(Data.assetDropItems)?.CreateAssetUnit(monster.Position, Owner.Scene, null, null, null);
         }
     }
 }
