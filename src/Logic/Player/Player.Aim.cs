@@ -38,7 +38,7 @@ public partial class Player
             return AutoAttack switch
             {
                 AutoAttackType.AutoAttack => pressed || LockAimTarget != null,
-                AutoAttackType.StopMoveAutoAttack => (standing || Weapon?.ConfigData.normalAttack is not NormalAttackShootData) && (pressed || LockAimTarget != null),
+                AutoAttackType.StopMoveAutoAttack => (standing || Weapon?.CurrentWeaponData.normalAttack is not NormalAttackShootData) && (pressed || LockAimTarget != null),
                 AutoAttackType.StopMoveAutoChaseAttack => pressed || (standing && LockAimTarget != null
                     && LSVector2.Distance(LockAimTarget.BodyPosition, BodyPosition) <= GameConfig.Instance.meleeWeaponAimAssistRadius),
                 AutoAttackType.ManualAttack => pressed,
@@ -48,7 +48,7 @@ public partial class Player
     }
 
     /// <summary>The legs have an animation of their own while the arms attack.</summary>
-    public bool ShouldPlayOtherTrack => AutoAttack != AutoAttackType.StopMoveAutoAttack || Weapon?.ConfigData.normalAttack is not NormalAttackShootData;
+    public bool ShouldPlayOtherTrack => AutoAttack != AutoAttackType.StopMoveAutoAttack || Weapon?.CurrentWeaponData.normalAttack is not NormalAttackShootData;
 
     /// <summary>0 points right, 90 down; a negative degree is no direction.</summary>
     public static LSVector2 MoveDegreeToDir(FP degree)

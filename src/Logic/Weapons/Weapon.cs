@@ -57,9 +57,10 @@ public partial class Weapon() : Equip<WeaponData>(EquipSlotType.Weapon)
 
     public FP LeftCDRatio => SpecialAttack == null ? FP.Zero : LeftCDTime / SpecialAttack.GetRealCD();
 
-    public FP AimAssistRadius => ConfigData.aimAssistRadius != FP.Zero
-        ? ConfigData.aimAssistRadius
-        : IsRangeWeapon ? GameConfig.Instance.rangeWeaponAimAssistRadius : GameConfig.Instance.meleeWeaponAimAssistRadius;
+    /// <summary>That of the weapon in hand: a saw that a mortar has become reaches nobody six steps away.</summary>
+    public FP AimAssistRadius => CurrentWeaponData.aimAssistRadius != FP.Zero
+        ? CurrentWeaponData.aimAssistRadius
+        : CurrentWeaponData.IsRangeWeapon ? GameConfig.Instance.rangeWeaponAimAssistRadius : GameConfig.Instance.meleeWeaponAimAssistRadius;
 
     public ActorRotateToAimDirectionType AimRotateType => ActorRotateToAimDirectionType.RotateOnStart;
 

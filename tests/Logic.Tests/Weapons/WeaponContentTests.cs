@@ -324,4 +324,21 @@ public sealed class WeaponContentTests() : BattleTest(content: true)
         weapon.ResumeBackup(true);
         Assert.Equal(7, weapon.LeftCDTime);
     }
+
+    /// <summary>As far as the lent one reaches, whatever the hero's own does; and who walks shoots at nobody.</summary>
+    [Theory]
+    [InlineData(161, 131, -1, false)]
+    [InlineData(111, 161, -1, true)]
+    [InlineData(111, 161, 0, false)]
+    public void ALentWeaponStrikesByItselfAtWhomItReaches(int own, int lent, int walks, bool strikes)
+    {
+        var player = Battle.AddHero(LSVector2.zero, 0);
+        TestWeapons.Take(player, own).SwitchToWeapon(lent, 8, false, false);
+        Battle.AddDummy(new LSVector2(0, -4), 1000);
+        var strokes = 0;
+        player.onNormalAttack += () => strokes++;
+        player.inputData.moveDegree = walks;
+        Battle.Step(30);
+        Assert.Equal(strikes, strokes > 0);
+    }
 }
