@@ -45,7 +45,7 @@ public abstract partial class Actor
     public static Actor FindStanding(LSCollision2D collision) =>
         collision.collider.GetInParent<Actor>(false) is { } actor && collision.collider == (actor.PlatformCollider ?? actor.HurtBox) ? actor : null;
 
-    public void EnterFirePool(FirePool pool, FP extraSpeedCut)
+    public void EnterFirePool(FirePool pool)
     {
         if (stayInFirePool.TryGetValue(pool.Data.GroupID, out var items))
         {
@@ -57,10 +57,10 @@ public abstract partial class Actor
             pool.DoEffectToActor(this);
         }
 
-        FindAndApplyFirePoolSpeedCut(extraSpeedCut);
+        FindAndApplyFirePoolSpeedCut();
     }
 
-    public void ExitFirePool(FirePool pool, FP extraSpeedCut)
+    public void ExitFirePool(FirePool pool)
     {
         if (stayInFirePool.TryGetValue(pool.Data.GroupID, out var items))
         {
@@ -76,23 +76,21 @@ public abstract partial class Actor
             }
         }
 
-        FindAndApplyFirePoolSpeedCut(extraSpeedCut);
+        FindAndApplyFirePoolSpeedCut();
     }
 
-    public void FindAndApplyFirePoolSpeedCut(FP extraSpeedCut)
+    public void FindAndApplyFirePoolSpeedCut()
     {
         var cut = FP.Zero;
-        var any = false;
         for (var i = 0; i < stayInFirePool.Count; i++)
         {
             foreach (var item in stayInFirePool.GetValue(i))
             {
-                cut = LSMath.Max(cut, item.pool.Data.speedCut);
-                any = true;
+                cut = LSMath.Max(cut, item.pool.SpeedCut);
             }
         }
 
-        Attr.FirePoolSpeedCut = any ? cut + extraSpeedCut : cut;
+        Attr.FirePoolSpeedCut = cut;
     }
 
     public void EnterPool(Pool pool)

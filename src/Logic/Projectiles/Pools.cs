@@ -89,9 +89,10 @@ public class FirePool : Projectile, IConfiguredBy<FirePoolData>
 
     public override bool StandsForOwner => false;
 
-    private PlayerAttribute Hero => (Owner as Player)?.Attr;
+    /// <summary>Share of its speed that whoever stands in it loses, with what the chips of its own hero add.</summary>
+    public FP SpeedCut => Data.speedCut + (Hero?.FirePoolExtraSpeedCut ?? FP.Zero);
 
-    private FP ExtraSpeedCut => Hero?.FirePoolExtraSpeedCut ?? FP.Zero;
+    private PlayerAttribute Hero => (Owner as Player)?.Attr;
 
     public override void Awake()
     {
@@ -117,7 +118,7 @@ public class FirePool : Projectile, IConfiguredBy<FirePoolData>
         if (FindEnemyIn(collision) is { } actor)
         {
             targetAccumulate[actor] = 0;
-            actor.EnterFirePool(this, ExtraSpeedCut);
+            actor.EnterFirePool(this);
         }
     }
 
@@ -126,7 +127,7 @@ public class FirePool : Projectile, IConfiguredBy<FirePoolData>
         base.OnTriggerExit(collision);
         if (Actor.FindStanding(collision) is { } actor && targetAccumulate.Remove(actor))
         {
-            actor.ExitFirePool(this, ExtraSpeedCut);
+            actor.ExitFirePool(this);
         }
     }
 

@@ -61,6 +61,22 @@ public sealed class PoolTests : BattleTest
     }
 
     [Fact]
+    public void AFriendsFireTakesNothingFromWhatAHeroesFireSlows()
+    {
+        var friend = Battle.AddHero(new LSVector2(5, -5), 0);
+        var monster = Battle.AddDummy(LSVector2.zero, 1000);
+        player.Attr.FirePoolExtraSpeedCut = 0.2f;
+        var own = Pour(player, new FirePoolData { lifeTime = 0, speedCut = 0.3f });
+        Battle.Step(2);
+        Pour(friend, new FirePoolData { lifeTime = 0, speedCut = 0.3f });
+        Battle.Step(2);
+        Assert.Equal(0.5f, monster.Attr.FinalSpeedCutRatio.AsFloat(), 3);
+        DungeonUnitManager.Destroy(own);
+        Battle.Step();
+        Assert.Equal(0.3f, monster.Attr.FinalSpeedCutRatio.AsFloat(), 3);
+    }
+
+    [Fact]
     public void OfSeveralPoolsTheStrongestSlowsAndTheFirstHurts()
     {
         var monster = Battle.AddDummy(LSVector2.zero, 1000);
