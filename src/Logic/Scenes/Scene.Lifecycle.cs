@@ -106,6 +106,9 @@ public partial class Scene
         Array.ForEach(DungeonUnitManager.FindUnitsByType<RelicVendor>(this), static vendor => vendor.Restock(null));
         chunkPortals.Clear();
         ConnectedSecretName = null;
+
+        // Whoever raises them does so again when he comes in.
+        extraHeartDropRate = ownHeartDropRate = FP.Zero;
         DoSpawnAction(Array.FindAll(CurrSpawnPoints, point => point.type != ESpawnPointType.Player), ESpawnTime.Loaded);
         OVEvent.ViewLayerEvent.Invoke(new SceneLevelUp { scene = this });
     }

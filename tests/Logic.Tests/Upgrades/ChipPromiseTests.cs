@@ -41,4 +41,20 @@ public sealed class ChipPromiseTests() : BattleTest(content: true)
         TestBattle.Hit(player, Battle.AddHero(LSVector2.one, 0), new DamageData { value = 100 });
         Assert.Equal(126, player.Attr.Hp);
     }
+
+    /// <summary>Who comes through a room that a bonfire has made new enters it for the first time again.</summary>
+    [Fact]
+    public void SoftHeartsCountsOnceInARoomThatIsFoughtForTwice()
+    {
+        const int softHearts = 1093;
+        var player = Battle.AddHero(LSVector2.zero, 0);
+        player.AddUpgradeCard(softHearts, true, default);
+        var next = Battle.AddRoom("next", beforeLoading: static room => room.sceneWorldOffset = room.cacheInitSceneWorldOffset = new LSVector(0, 40, 0));
+        next.ChangePhysicsWorld(player, next);
+        var chance = next.ownHeartDropRate;
+        Battle.Room.ChangePhysicsWorld(player, Battle.Room);
+        GameManager.Instance.LevelUp();
+        next.ChangePhysicsWorld(player, next);
+        Assert.Equal((true, chance), (chance > FP.Zero, next.ownHeartDropRate));
+    }
 }
