@@ -46,6 +46,32 @@ public sealed class LaterFloorTests : ChapterTest
         Assert.Equal(Room, BossTrigger.Current.Scene);
     }
 
+    /// <summary>Elsewhere elites come toward the end of a floor.</summary>
+    [Theory]
+    [InlineData(RewardType.Health, 0)]
+    [InlineData(RewardType.Coin, 1)]
+    public void AFightForAHeartStaysEasyToTheEnd(RewardType reward, int elites)
+    {
+        for (uint seed = 1; seed <= 10; seed++)
+        {
+            StartSecondFloor(1, seed);
+            var route = ((RoomFlowOption)Game.RoomFlow).Route;
+            while (route.currRoomData.sceneType != SceneType.Boss)
+            {
+                WaitForDoors();
+                var ways = route.currConnectedRoomDatas;
+                GoThrough(DoorTo(SceneManager.Instance.GetScene((ways.Find(way => way.rewardType == reward) ?? ways[0]).sceneKeyName)));
+                if (route.currRoomData.rewardType == reward && route.currDepth > 7)
+                {
+                    Assert.Equal(elites, Room.currBattleLineData.eliteWeight);
+                    return;
+                }
+            }
+        }
+
+        Assert.Fail($"no late fight for {reward}");
+    }
+
     /// <summary>It has them by itself, and the floor names them too.</summary>
     [Fact]
     public void AFloorOfChoicesGivesARoomItsOwnWhirlsOnce()

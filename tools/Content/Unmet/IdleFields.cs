@@ -60,5 +60,5 @@ public static class IdleFields
     }
 
     private static bool IsNothing(object value) =>
-        value is null or "" or System.Collections.ICollection { Count: 0 } || (value.GetType().IsValueType && value.Equals(Activator.CreateInstance(value.GetType())));
+        value is null || (value is System.Collections.IEnumerable many && !many.Cast<object>().Any()) || (value.GetType().IsValueType && value.Equals(Activator.CreateInstance(value.GetType())));
 }
