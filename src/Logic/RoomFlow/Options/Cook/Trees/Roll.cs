@@ -17,7 +17,7 @@ public class Roll : BHCondition
     public RollType type;
     public BHParameter maxTurn = new() { value = 1000 };
 
-    public override string Info => type == RollType.StartAStepB ? $"第{turn}次判定，概率{start}%+{step}*{turn.value - 1}%" : "Not defined";
+    public override string Info => type == RollType.StartAStepB ? $"第{turn}次判定，概率{start}%+{turn.value - 1}*{step}%" : "Not defined";
 
     protected override bool OnCheck(BHTree tree) => type == RollType.StartAStepB && FuncStartAStepB(tree, start.Get(tree), step.Get(tree));
 
