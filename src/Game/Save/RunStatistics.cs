@@ -184,9 +184,10 @@ public sealed class RunStatistics : IRunStatistics
         UnlockManager.Instance.OnExploreRoom(room, player);
     }
 
+    public void OnEnterRoom() => Network.OnGoToNextRoom();
+
     public void OnRoomStart()
     {
-        Network.OnGoToNextRoom();
         Save.statData.ResetOneRoomStat();
         Save.teammateStatData.ResetOneRoomStat();
     }

@@ -159,6 +159,7 @@ public abstract partial class RoomFlowCommon : DungeonUnit
     public void OnEnterRoom(string sceneName)
     {
         RoomFlowBHTreeLogger.logd("OnEnterRoom:" + sceneName);
+        Services.Statistics.OnEnterRoom();
         DoEnterRoom(sceneName);
     }
 

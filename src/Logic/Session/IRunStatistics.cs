@@ -28,6 +28,9 @@ public interface IRunStatistics
     /// <summary>The boss of a floor is dead.</summary>
     void OnLevelPassed(int level) { }
 
+    /// <summary>A player is about to enter a room, new or not.</summary>
+    void OnEnterRoom() { }
+
     /// <summary>A player comes into a room for the first time.</summary>
     void OnExploreRoom(Player player, Scene room);
 
