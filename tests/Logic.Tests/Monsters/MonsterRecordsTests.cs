@@ -133,8 +133,12 @@ public sealed class MonsterRecordsTests
     {
         var stingy = new List<int>();
         using var battle = new TestBattle(true);
-        var hero = battle.AddHero(new LSVector2(6, -6), 0);
+        var hero = battle.AddHero(new LSVector2(2, -4), 0);
         hero.invincible.SetValue("test", true);
+
+        // Coins act at a touch: whoever falls at his feet leaves them in his purse.
+        var taken = 0;
+        hero.onPickUp += _ => taken++;
         foreach (var row in MonsterDatabase.Instance.objects.Values.Where(static row => row.DataId > 1000))
         {
             Create(battle, row);
@@ -145,11 +149,12 @@ public sealed class MonsterRecordsTests
             }
 
             var left = DungeonUnitManager.Units.Values.OfType<AssetUnit>().ToArray();
-            if (left.Length == 0)
+            if (left.Length + taken == 0)
             {
                 stingy.Add(row.DataId);
             }
 
+            taken = 0;
             Array.ForEach(left, DungeonUnitManager.Destroy);
             Rest(battle);
         }
