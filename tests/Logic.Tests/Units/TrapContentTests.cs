@@ -56,6 +56,22 @@ public sealed class TrapContentTests() : BattleTest(content: true)
         }
     }
 
+    /// <summary>Each sets off a current of his own, whoever stands nearer to its middle.</summary>
+    [Fact]
+    public void ALiveGridStrikesEachOfThoseWhoStandOnItOnce()
+    {
+        var heroes = new[] { Battle.AddHero(LSVector2.zero, 0), Battle.AddHero(new LSVector2(0.3f, 0), 0), Battle.AddHero(new LSVector2(-0.3f, 0), 0) };
+        var grid = DungeonUnitManager.CreateUnitByPath(LSVector2.zero, Battle.Room, "traps/grid");
+        Battle.Step();
+        ((ISwitchable)grid).Open();
+        Battle.Step(32);
+        System.Array.ForEach(heroes, hero => hero.Position += new LSVector2(0, 3));
+        Battle.Step(2);
+        System.Array.ForEach(heroes, hero => hero.Position -= new LSVector2(0, 3));
+        Battle.Step(45);
+        Assert.All(heroes, static hero => Assert.Equal(hero.Attr.ClampMaxHp - 12, hero.Attr.Hp));
+    }
+
     /// <summary>It pushes him along its way and catches up with him.</summary>
     [Theory]
     [InlineData("saw", 0.5f, -0.3f)]

@@ -174,9 +174,9 @@ public class ElementFloor : DungeonUnit<PrefabDataElementFloor>, ISwitchable
         var effect = GetElementFloorDataByType(type);
         var damage = monster?.GetTransmitDamage(false, false) ?? TransmitDamageData.Default(this, Data.damageData);
         var enhance = monster?.Attr.ToBuffEnhance() ?? default;
-        if (DynamicUnitDatabase.Instance.Get(effect.dynamicUnit) is { } unit)
+        if (DynamicUnitDatabase.Instance.Get(effect.dynamicUnit)?.CreateDynamicUnit(Position, Owner.Scene, Owner.AttackGroupMask, damage) is DULightningChain current)
         {
-            unit.CreateDynamicUnit(Position, Owner.Scene, Owner.AttackGroupMask, damage);
+            current.BeginWith(player);
         }
 
         foreach (var buff in effect.addBuffs ?? [])

@@ -28,6 +28,7 @@ public class DULightningChain : DynamicUnit<DULightningChainData>
     private DungeonUnit lastTarget;
     private TimerTask task;
     private int damage;
+    private bool sparesHeroes;
 
     /// <summary>The flash is seen, from one unit to the other.</summary>
     public bool Show { get; private set; }
@@ -73,6 +74,13 @@ public class DULightningChain : DynamicUnit<DULightningChainData>
         }
     }
 
+    /// <summary>Strikes first who set it off and then only monsters: other heroes set off their own.</summary>
+    public void BeginWith(Player player)
+    {
+        nowTarget = player;
+        sparesHeroes = true;
+    }
+
     public override void Start()
     {
         base.Start();
@@ -110,7 +118,7 @@ public class DULightningChain : DynamicUnit<DULightningChainData>
     }
 
     private Actor Nearest(DungeonUnit from) =>
-        Attacker.FindNearestEnemy(from.Scene, from.BodyPosition, AttackGroupMask, Data.searchRange, target => !attackedTarget.Contains(target));
+        Attacker.FindNearestEnemy(from.Scene, from.BodyPosition, AttackGroupMask, Data.searchRange, target => !attackedTarget.Contains(target) && !(sparesHeroes && target is Player));
 
     private void Strike()
     {
