@@ -162,7 +162,7 @@ public abstract partial class Actor
         return attacks[nextAttack] ??= new DamageData();
     }
 
-    public LSVector2 GetShootPoint(LSVector2 dir, LSVector2 attackAnchorOffset) => AttackAnchor + attackAnchorOffset + dir * ShootRange;
+    public virtual LSVector2 GetShootPoint(LSVector2 dir, LSVector2 attackAnchorOffset) => AttackAnchor + attackAnchorOffset + dir * ShootRange;
 
     public void GetShootPoint(LSVector2 targetPoint, out LSVector2 startPoint, out LSVector2 dir, LSVector2 attackAnchorOffset)
     {

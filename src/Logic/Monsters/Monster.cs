@@ -10,6 +10,8 @@ public partial class Monster : Actor<PrefabDataMonster>
     private const float agentRadius = 0.16f;
     private const float agentSpeed = 2;
 
+    private static readonly int wallMask = PhysicsLayers.GetMask("Wall");
+
     private FP existTime;
     private FP existTimeCount;
 
@@ -57,6 +59,13 @@ public partial class Monster : Actor<PrefabDataMonster>
     public override int WeaponDamage => Attr.damage;
 
     public override FP ShootRange => Attr.shootRange * Scale;
+
+    /// <summary>One that is taller than the wall behind it shoots from its feet there: what begins in a wall ends at once.</summary>
+    public override LSVector2 GetShootPoint(LSVector2 dir, LSVector2 attackAnchorOffset)
+    {
+        var point = base.GetShootPoint(dir, attackAnchorOffset);
+        return Scene.PhysicsWorld.OverlapPoint(point, wallMask) == null ? point : point + Position - BodyPosition;
+    }
 
     public override bool CanBePlayerAim => !IsDead;
 

@@ -60,6 +60,15 @@ public sealed class WallTests : BattleTest
         Assert.InRange(nearest.AsFloat(), 0, 0.6f);
     }
 
+    /// <summary>The middle of its body stands in the upper wall.</summary>
+    [Fact]
+    public void WhatATallOneShootsBeginsBeforeTheWall()
+    {
+        var roc = DungeonUnitManager.CreateMonsterByData(new LSVector2(0, 7.5f), Battle.Room, MonsterDatabase.Instance.Get(126));
+        Battle.Step(2);
+        Assert.Null(Battle.Room.PhysicsWorld.OverlapPoint(roc.GetShootPoint(LSVector2.left, LSVector2.zero), PhysicsLayers.GetMask("Wall")));
+    }
+
     private LSVector2 WalkToWall(int degree)
     {
         hero.Position = LSVector2.zero;
