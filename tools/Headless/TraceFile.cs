@@ -88,6 +88,11 @@ internal sealed class TraceFile
             }
         }
 
+        if (printed == 0)
+        {
+            Console.WriteLine("The trace has nothing of these frames.");
+        }
+
         return printed > 0;
     }
 

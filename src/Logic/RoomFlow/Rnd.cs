@@ -13,6 +13,7 @@ public static class Rnd
     {
         seed = seed == 0 ? seedForZero : seed;
         random = new SubtractiveRandom(seed);
+        (Battle.Current.routeSeed, Battle.Current.routeDraws) = (seed, 0);
         RoomFlowBHTreeLogger.logd($"Set random {random}({seed})");
         return seed;
     }
@@ -21,9 +22,10 @@ public static class Rnd
     public static int Next(int min, int max)
     {
         var result = random?.Next(min, max) ?? min;
+        Battle.Current.routeDraws++;
         if (RoomFlowBHTreeLogger.debugLog)
         {
-            RoomFlowBHTreeLogger.logd($"Rnd.Next[{min},{max}) -> {result}");
+            RoomFlowBHTreeLogger.logd($"Rnd.Next[{min},{max}) -> {result},Raw:({Battle.Current.routeSeed},{Battle.Current.routeDraws})");
         }
 
         return result;

@@ -31,6 +31,8 @@ public sealed class Battle
     internal readonly RoomFlowRandom layoutRandom = new();
     internal readonly BHTreeAPI treeAPI = new();
     internal SubtractiveRandom routeRandom;
+    internal int routeSeed;
+    internal int routeDraws;
     internal RoomFlowBHTree roomFlowTree;
     internal ChapterDataManager chapters;
     internal BattleController battleController;

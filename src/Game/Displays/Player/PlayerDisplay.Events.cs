@@ -123,7 +123,7 @@ public sealed partial class PlayerDisplay
                 panel.OnlyShowPickBtn(e.show);
                 break;
             case UpgradeCardBlueprintData plan:
-                panel.Show(e.show, default, plan.LocalizedName(), plan.LocalizedDescription(), TextureManager.Instance.GetSprite(plan.displayInUISprite), -1, -1, null);
+                panel.Show(e.show, default, plan.LocalizedName(), plan.LocalizedDescription(), TextureManager.Instance.GetSprite(plan.displayInUISprite), -1, -1, unit);
                 break;
         }
 
