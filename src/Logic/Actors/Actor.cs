@@ -42,7 +42,7 @@ public abstract partial class Actor : DungeonUnit<PrefabDataActor>, IDestructibl
     public ActorStateMachine FSM { get; protected set; }
     public Movement Foot { get; protected set; }
     public DamageData CalculatedDamage { get; set; }
-    public AttackInfo LastHurtInfo { get; set; }
+    public virtual AttackInfo LastHurtInfo { get; set; }
     public bool InSpecialAttack { get; set; }
     public FP LastHurtTime { get; set; }
     public SpineActionPlayerLogic ActionPlayer { get; protected set; }

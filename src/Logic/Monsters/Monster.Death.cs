@@ -21,6 +21,13 @@ public partial class Monster
     /// <summary>It turns into one of these when another monster dies.</summary>
     public CopyMonsterItem[] CopyMonsterData { get; set; }
 
+    /// <summary>The last of the heroes' hits, once there is one: what its own bomb, a keg or the heat in it finishes is still their kill.</summary>
+    public override AttackInfo LastHurtInfo
+    {
+        get;
+        set => field = value.damage?.Source is Player || field.damage?.Source is not Player ? value : field;
+    }
+
     public override void OnAfterDead()
     {
         if (IsApparentDeath)

@@ -50,6 +50,20 @@ public sealed class MonsterDeathTests : BattleTest
         Assert.True(monster.IsDead);
     }
 
+    /// <summary>Some debuffs bite in their bearer's own name, and kegs in theirs.</summary>
+    [Fact]
+    public void WhomAHeroHasFoughtIsHisKillWhateverFinishesIt()
+    {
+        Battle.Put(BuffDatabase.Instance, 7, new DeBuffReceiveDamageData { reduceMaxHpRatio = 1 });
+        var kills = 0;
+        player.onKilledMonster += (_, _) => kills++;
+        var monster = Add();
+        TestBattle.Hit(monster, player, new DamageData { value = 1 });
+        monster.AttachBuff(7, default, default);
+        Battle.Step(2);
+        Assert.Equal((true, 1), (monster.IsDead, kills));
+    }
+
     /// <summary>What a state has planned flies though the monster dies, and also when it is gone by then.</summary>
     [Theory]
     [InlineData(0.1f)]
