@@ -72,15 +72,17 @@ public sealed class WeaponDamageTests : BattleTest
         Assert.Equal(100, player.Attr.Hp);
     }
 
-    /// <summary>What stops shots stands higher than what stops feet, in all rooms.</summary>
+    /// <summary>What stops shots stands higher than what stops feet, in all rooms. Some bombs are there at once.</summary>
     [Theory]
-    [InlineData(1)]
-    [InlineData(-1)]
-    public void ABombThrownAtAWallStaysInTheRoom(int up)
+    [InlineData(1, 0.3f)]
+    [InlineData(-1, 0.3f)]
+    [InlineData(1, 0)]
+    [InlineData(-1, 0)]
+    public void ABombThrownAtAWallStaysInTheRoom(int up, float duration)
     {
         var wall = new BoxCollider2DData { layer = PhysicsLayers.NameToLayer("Wall"), offset = new LSVector2(0, up * 1.1f + 0.4f), size = new LSVector2(8, 2) };
         Battle.Room.AddColliderToScene(Battle.Room, wall, null);
-        var move = new BombMoveData { distance = 2, duration = 0.3f, Direction = new LSVector2(0, up) };
+        var move = new BombMoveData { distance = 2, duration = duration, Direction = new LSVector2(0, up) };
         var bomb = new NormalBombData().CreateBomb(LSVector2.zero, Battle.Room, player, player.AttackGroupMask, player.GetTransmitDamage(false, false), move);
         Battle.Step(20);
         Assert.InRange(up * bomb.Position.y.AsFloat(), 0, 0.1f);

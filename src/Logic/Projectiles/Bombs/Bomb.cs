@@ -82,7 +82,9 @@ public abstract class Bomb : DungeonUnit<BombData>
                 return;
             }
 
-            Position += MoveData.Direction * MoveData.distance;
+            // At once, but on this side of the walls.
+            var way = Position + MoveData.Direction * MoveData.distance - Owner.Position;
+            Position = Owner.Position + BlockedMove.Shorten(Scene, Owner.Position + wallHeight, way, walls, AttackGroupMask, out _);
         }
 
         StartBoom();
