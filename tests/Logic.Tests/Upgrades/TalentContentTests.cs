@@ -149,6 +149,28 @@ public sealed class TalentContentTests() : BattleTest(content: true)
         Assert.InRange(shared.Hers + shared.His, 1, alone.His - 1);
     }
 
+    /// <summary>Some signs end only when the talent that shows them says so; she would never hear of it.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void WhatMothIsGivenWithAFriendEnds(int hero)
+    {
+        var moth = Battle.AddHero(LSVector2.zero, 4);
+        var friend = Battle.AddHero(LSVector2.one, hero);
+        Battle.Step(2);
+        moth.AddTalent(5021, default);
+        foreach (var id in friend.Data.talents)
+        {
+            friend.AddTalent(TalentDatabase.Instance.Get(id).upgrade[^1], default);
+        }
+
+        Fight(friend);
+        Battle.Step(400);
+        Assert.Empty(moth.BuffContainer.GetAllBuff());
+    }
+
     /// <summary>The bomb goes off while she is unseen already.</summary>
     [Fact]
     public void MothStaysUnseenBehindHerLikenessWhenABombMakesAnother()
