@@ -223,6 +223,20 @@ public sealed class TalentContentTests() : BattleTest(content: true)
         Assert.Equal((false, FP.Zero), (next.InOutOfEnergyMode, next.Attr.BombDamageRatio));
     }
 
+    [Fact]
+    public void TheSignOfAMasteryThatIsOverDoesNotComeAlong()
+    {
+        const int sign = 122;
+        var player = Hero(0, 1011);
+        player.OnUseWeaponSkill(player);
+        Battle.Step(2);
+        var saved = ContentSerializer.Read<PlayerLevelSaveData>(ContentSerializer.Write(player.Save()), "test");
+        var next = Battle.AddHero(LSVector2.one, 0);
+        next.RestoreAfterStart(saved);
+        Battle.Step(2);
+        Assert.Equal((true, false), (player.BuffContainer.Holds(sign), next.BuffContainer.Holds(sign)));
+    }
+
     private Player Hero(int index, int talent)
     {
         var player = Battle.AddHero(LSVector2.zero, index);

@@ -64,12 +64,14 @@ public class EffectWeaponMaster : TalentEffect<EffectWeaponMasterData>
 
     private void Set(bool active)
     {
-        if (Owner.effectWang.effectActive == active)
+        Owner.effectWang.effectActive = active;
+
+        // A run that goes on brings the sign along, not the mastery.
+        if (Owner.BuffContainer.Holds(Data.decorateBuff) == active)
         {
             return;
         }
 
-        Owner.effectWang.effectActive = active;
         if (active)
         {
             Owner.AttachBuff(Owner, Data.decorateBuff, false);
