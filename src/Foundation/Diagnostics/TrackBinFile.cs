@@ -24,6 +24,7 @@ public static class TrackBinFile
 
     private const int MaxDepth = 100;
 
+    private static readonly long programStart = Stopwatch.GetTimestamp();
     private static readonly long[] startTimesStack = new long[MaxDepth];
     private static TraceRing? ring;
     private static string cachePath = "";
@@ -59,7 +60,7 @@ public static class TrackBinFile
             ring.Write(RenderFrameTag);
             ring.Write(renderFrameNum++);
             ring.Write(logicFrame);
-            WriteSeconds(TimeSpan.FromMilliseconds(Environment.TickCount64));
+            WriteSeconds(Stopwatch.GetElapsedTime(programStart));
         }
     }
 
