@@ -100,6 +100,7 @@ public sealed class NetConnectorBattle : NetConnectorBase
                 Log.Info(Net.HasTimedOut ? "OnTimeOutCallback" : "OnDisconnectCallback");
                 OnDisconnect();
             });
+        Log.Info($"user id:{playerIndex}");
     }
 
     /// <summary>Has a battle server make a battle; the player's own comes after that.</summary>

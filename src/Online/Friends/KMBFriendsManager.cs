@@ -178,7 +178,8 @@ public sealed partial class KMBFriendsManager
         known.UnionWith(ids ?? []);
     }
 
-    private static bool Succeeded<T>(Response<T> answer) => string.IsNullOrEmpty(answer.Error);
+    /// <summary>Whatever stands between the game and the services may refuse a call without a word.</summary>
+    private static bool Succeeded<T>(Response<T> answer) => answer.Code == 0 && string.IsNullOrEmpty(answer.Error);
 
     private static string Outcome<T>(Response<T> answer) => Succeeded(answer) ? "Success" : answer.Error;
 }

@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
+using Common;
 using wend_core;
 
 namespace Brindlex;
@@ -12,8 +13,8 @@ public sealed class KMBMatchmakingManager(AppsManager apps) : MatchmakingManager
 
     protected override int PageSize => 7;
 
-    /// <summary>The name as lists and searches know it: a straight quotation mark would end it there.</summary>
-    public static string RoomName(string name) => name.Trim().Replace('\'', '’');
+    /// <summary>The name as lists show it and searches know it: a straight quotation mark would end it there.</summary>
+    public static string RoomName(string name) => ForeignText.Name(name.Trim()).Trim().Replace('\'', '’');
 
     protected override IEnumerable<string> Conditions(MatchmakingFliter filter)
     {

@@ -15,6 +15,8 @@ public static class MatchmakingCommandHelper
         }
 
         var at = Array.FindLastIndex(args, Math.Max(0, args.Length - 2), static arg => arg.Contains("+connect_lobby", StringComparison.Ordinal));
-        return at < 0 ? "0" : args[at + 1];
+        var lobby = at < 0 ? "0" : args[at + 1];
+        Log.Info("Invite lobby ID : " + lobby);
+        return lobby;
     }
 }

@@ -236,7 +236,7 @@ public abstract partial class MatchmakingManager
         Write(MetaTarget.Player, [new(LobbyKeys.PlayerName, GetPlayerName()), .. memberData], reply =>
         {
             Log.Info($"SetMetadataAsync (Player):{Outcome(reply.Error)}");
-            if (!string.IsNullOrEmpty(reply.Error) || lobby != currLobbyId)
+            if (reply.Code != 0 || lobby != currLobbyId)
             {
                 Fail(reply.Code);
                 return;

@@ -67,7 +67,10 @@ internal sealed partial class Lobbies(Kept<Dictionary<string, BlockUser>> blocke
     {
         var wanted = new Conditions(args.Expr);
         var found = lobbies.Values.Where(lobby => wanted.Fit(key => lobby.MetaData.GetValueOrDefault(key)?.Value)).ToList();
-        return new SearchLobbyReply { Lobbys = found.Page(args.Page, args.PerNum).ConvertAll(lobby => Show(lobby, caller.User)), Total = found.Count };
+
+        // The page may have gone since the caller saw how many there are: then he is shown the last one.
+        var last = Math.Max(0, found.Count - 1) / Math.Max(1, args.PerNum);
+        return new SearchLobbyReply { Lobbys = found.Page(Math.Min(args.Page, last), args.PerNum).ConvertAll(lobby => Show(lobby, caller.User)), Total = found.Count };
     }
 
     private CreateLobbyReply Create(Caller caller, CreateLobbyArgs args)

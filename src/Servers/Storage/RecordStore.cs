@@ -128,9 +128,9 @@ public sealed class RecordStore : IDisposable
 
     public List<string> KeysNamed(string shelf, string name) => All("SELECT key FROM records WHERE shelf = $1 AND name = $2", shelf, name);
 
-    /// <summary>Those whose names hold a text, with nothing but letters and digits counted.</summary>
+    /// <summary>Those whose names hold a text, with nothing but letters and digits counted. Who is called just so comes first.</summary>
     public List<string> KeysLike(string shelf, string text, int most) =>
-        All("SELECT key FROM records WHERE shelf = $1 AND name IS NOT NULL AND instr(letters(name), $2) > 0 LIMIT $3", shelf, text, most);
+        All("SELECT key FROM records WHERE shelf = $1 AND name IS NOT NULL AND instr(letters(name), $2) > 0 ORDER BY length(name) LIMIT $3", shelf, text, most);
 
     /// <summary>Where keys are numbers, the highest; 0 when there is none.</summary>
     public long HighestKey(string shelf) => (long)First("SELECT coalesce(max(CAST(key AS INTEGER)), 0) FROM records WHERE shelf = $1", shelf);

@@ -147,7 +147,9 @@ public class LobbyTests
             calls.SetMetadata(calls.CreateLobby(100, 4, null).Ok().Lobby.LobbyId, MetaTarget.Lobby, [Set("chapter", chapter), Set("name", name), Set("prepare_start_battle", "false")]).Ok();
         }
 
-        Assert.Equal(count, new MatchmakerService(services.Join("3")).SearchLobby(search, 0, 7).Ok().Total);
+        // Whoever turns to a page that has gone meanwhile is shown the last one.
+        var found = new MatchmakerService(services.Join("3")).SearchLobby(search, 2, 7).Ok();
+        Assert.Equal((count, count), (found.Total, found.Lobbys.Count));
     }
 
     private static MetaKvAction Set(string key, string value) => new() { Key = key, Value = new MetaValue { Value = value } };

@@ -17,6 +17,9 @@ public class RoomTests
     [Fact]
     public void ARoomIsFoundByItsNameAndByTheOwnersFriends()
     {
+        // Lists show no more of a name than its first letters, and no tags.
+        const string typed = " Ann's <3 room for whoever comes from far away ";
+        const string shown = "Ann’s ‹3 room for whoever comes";
         using var services = new TestServices();
         var apps = new AppsManager();
         apps.Init(services.Join("1", false));
@@ -29,7 +32,7 @@ public class RoomTests
             static () => { },
             [new(LobbyKeys.Zone, "here"), new(LobbyKeys.GameVersion, LogicMain.gameVersion), new(LobbyKeys.PrepareStartBattle, "false"), new(LobbyKeys.Owner, "1"), new(LobbyKeys.SessionType, KMBMatchmakingManager.SessionType)],
             [new(LobbyKeys.DataReady, "true")],
-            KMBMatchmakingManager.RoomName(" Ann's "));
+            KMBMatchmakingManager.RoomName(typed));
         Until(() => entered != null);
         Assert.True(entered);
 
@@ -42,7 +45,7 @@ public class RoomTests
             var guest = new KMBMatchmakingManager(AppsManager.Instance);
             guest.Init();
             guest.SetZones([new BattleRegion { name = "here" }]);
-            Assert.Equal(["Ann’s"], Found(guest, new MatchmakingFliter { name = "Ann's" }));
+            Assert.All((string[])[typed, shown], name => Assert.Equal([shown], Found(guest, new MatchmakingFliter { name = name })));
             Assert.Empty(Found(guest, new MatchmakingFliter { name = "Ann" }));
             Assert.Single(Found(guest, new MatchmakingFliter { isFriendLobby = true }));
 

@@ -4,6 +4,7 @@ using System.Net.Http;
 using System.Net.Http.Headers;
 using System.Text;
 using System.Text.Json;
+using System.Text.Json.Serialization;
 using System.Threading;
 using System.Threading.Tasks;
 using pbs;
@@ -30,6 +31,9 @@ public abstract partial class IHttpServiceInvoker
     public static readonly TimeSpan LongestIdle = TimeSpan.FromSeconds(5);
 
     private static readonly HttpClient http = new(new SocketsHttpHandler { UseProxy = false, MaxConnectionsPerServer = 200, PooledConnectionIdleTimeout = LongestIdle }) { Timeout = Timeout.InfiniteTimeSpan };
+
+    /// <summary>Who reads a failure as text finds all of its members there.</summary>
+    private static readonly JsonSerializerOptions whole = new(MessageJson.Options) { DefaultIgnoreCondition = JsonIgnoreCondition.Never };
 
     private long pending;
     private volatile Exception latestEx;
@@ -59,7 +63,7 @@ public abstract partial class IHttpServiceInvoker
 
     /// <summary>For callers that write and read JSON themselves.</summary>
     public virtual HttpRequest AsyncCall(string method, string body, HttpCallback callback) =>
-        Begin(Request(method, body), text => Invoke(() => callback(text)), failure => Invoke(() => callback(MessageJson.Write(unpackException<string>(failure)))));
+        Begin(Request(method, body), text => Invoke(() => callback(text)), failure => Invoke(() => callback(JsonSerializer.Serialize(unpackException<string>(failure), whole))));
 
     /// <summary>Reads what stands beside the services for everybody.</summary>
     /// <param name="path">With its query.</param>

@@ -15,17 +15,21 @@ public sealed class UICreateLobbyPanel : Component
     /// <summary>How the players will vote; in the order of the kinds.</summary>
     public Toggle[] votebuttons;
 
+    /// <summary>What a room is called to which nobody gives a name.</summary>
+    private static string DefaultName => KMBMatchmakingManager.RoomName(Texts.Format("Lobby_Default_Name", MatchmakingManager.Instance?.GetPlayerName()));
+
     protected override void Awake() => SettingRows.Listen(votebuttons, static choice => GameManager.ChangeVoteType((VoteType)choice));
 
     protected override void OnEnable()
     {
+        lobbyNameInput.Placeholder.GetComponent<Label>().Text = DefaultName;
         voteChoice.SetActive(!Difficulties.IsHardLocked);
         SettingRows.Show(votebuttons, (int)VoteManager.Instance.RoomVoteType);
     }
 
     private void OnCreateLobby()
     {
-        var name = lobbyNameInput.Text.Trim();
-        OnlineRooms.Create(name.Length > 0 ? name : Texts.Format("Lobby_Default_Name", MatchmakingManager.Instance.GetPlayerName()), passwordInput.Text);
+        var name = KMBMatchmakingManager.RoomName(lobbyNameInput.Text);
+        OnlineRooms.Create(name.Length > 0 ? name : DefaultName, passwordInput.Text);
     }
 }
