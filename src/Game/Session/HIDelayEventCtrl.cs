@@ -23,6 +23,9 @@ public sealed class HIDelayEventCtrl
     /// <summary>Nothing keeps the player from going to the others.</summary>
     private bool openLobby;
     private bool isAlone;
+
+    /// <summary>A <see cref="MatchmakingError"/>: why the player is not among the others.</summary>
+    private int error;
     private Action done;
 
     public static HIDelayEventCtrl Instance { get; } = new();
@@ -36,6 +39,7 @@ public sealed class HIDelayEventCtrl
     public void Begin(int chapter)
     {
         (IsJoiningLobby, requested, openLobby, isAlone, startTime) = (true, false, false, false, GameTime.UnscaledNow);
+        error = (int)MatchmakingError.NotFoundLobby;
         GameManager.Instance.GameStartPresetDataInstance.PresetChapter = chapter;
         var game = GameLogic.GameManager.Instance;
         if (!game.IsHostPlayer(game.GetLocalPlayer()) || MatchmakingManager.Instance == null)
@@ -85,7 +89,7 @@ public sealed class HIDelayEventCtrl
         Log.Info("OpenLobbyDelayEvent.begin");
         if (MatchmakingManager.Instance is not { IsCurrentLobbyVaild: true })
         {
-            UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("Error_NotFoundLobby"));
+            UIManager.Instance.commonHint.ShowErrorHint(Texts.Get(UIMobileMultiplayerUI.ErrorOf(error)));
             return;
         }
 
@@ -118,9 +122,10 @@ public sealed class HIDelayEventCtrl
         {
             // The new room is closed with the password of the old one.
             Log.Info("auto join lobby " + number);
-            UIMobileMultiplayerUI.JoinLobbyNoShowUI(number, (success, _) =>
+            UIMobileMultiplayerUI.JoinLobbyNoShowUI(number, (success, code) =>
             {
                 Log.Info($"JoinLobbyCallback {success}");
+                error = success ? error : code;
                 End();
             }, Last.lastLobbyPassword);
         }
@@ -147,6 +152,7 @@ public sealed class HIDelayEventCtrl
         BattleNet.Instance.SendFrameSyncProtocolForce(new CDataAfterGameOver { nextGameLobbyID = lobby });
         if (!success)
         {
+            error = code;
             End();
         }
     }

@@ -349,6 +349,19 @@ public sealed class AccountRunTests : AccountGame
     }
 
     [Fact]
+    public void WhoIsTooTiredToMeetTheOthersAgainReadsThatAndNotThatTheirRoomIsGone()
+    {
+        EnterHall();
+        BattleStart.Run("players=2", null);
+        StepUntil(static () => Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the run");
+        MatchmakingManager.Instance.CheckStamina = static told => told(MatchmakingError.StaminaNotEnough);
+        HIDelayEventCtrl.Instance.Begin(1);
+        StepUntil(static () => !HIDelayEventCtrl.Instance.IsJoiningLobby, "the answer");
+        HIDelayEventCtrl.Instance.OpenLobby();
+        Assert.Equal(Texts.Get("Notice_No_Enough_Staminna"), UIManager.Instance.commonHint.hintText.Text);
+    }
+
+    [Fact]
     public void ALevelOfTheTowerArmsThePlayerAndOpensTheNext()
     {
         EnterHall();
