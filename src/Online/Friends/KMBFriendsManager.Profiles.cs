@@ -21,6 +21,9 @@ public sealed partial class KMBFriendsManager
 
     public void StartSearchUserData(string name, Action<List<FriendSimpleData>> cb) => GetProfiles("GetUserDataByName", "player/searchname?name=" + Uri.EscapeDataString(name), cb);
 
+    /// <returns>Empty for somebody of whom nothing is known.</returns>
+    public string NameOf(string player) => cacheFriendsQueryData.GetValueOrDefault(player)?.nickname ?? "";
+
     /// <summary>What of a name counts when players are looked for: neither marks nor gaps.</summary>
     public static string SearchedName(string name) => string.Concat(name.Where(static c => !char.IsPunctuation(c) && !char.IsWhiteSpace(c)));
 

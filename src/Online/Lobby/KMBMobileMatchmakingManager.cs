@@ -107,16 +107,6 @@ public sealed class KMBMobileMatchmakingManager(AppsManager apps) : MatchmakingM
 
     protected override bool IsWanted(LobbyData lobby, MatchmakingFliter filter) => !filter.isMatch || (lobby.Users?.Count < maxPlayerCount && AgeOf(ValueOf(lobby.MetaData, LobbyKeys.CreateTime)) <= longestMatch);
 
-    protected override IEnumerable<(string Lobby, string Member)> OwnerValues() =>
-    [
-        .. base.OwnerValues(),
-        (LobbyKeys.OwnerPlayerLevel, LobbyKeys.PlayerLevel),
-        (LobbyKeys.OwnerHeadIndex, LobbyKeys.HeadIndex),
-        (LobbyKeys.OwnerChapter, LobbyKeys.Chapter),
-        (LobbyKeys.OwnerEpisode, LobbyKeys.Episode),
-        (LobbyKeys.OwnerName, LobbyKeys.PlayerName),
-    ];
-
     /// <summary>In seconds; endless for a lobby whose time makes no sense.</summary>
     private static double AgeOf(string createTime)
     {

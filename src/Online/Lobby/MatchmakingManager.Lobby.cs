@@ -13,6 +13,17 @@ public abstract partial class MatchmakingManager
     /// <summary>The code of a call that the service has not answered.</summary>
     private const int noAnswer = 500;
 
+    /// <summary>What the lobby tells of its owner, and where he has it from.</summary>
+    private static readonly (string Lobby, string Member)[] ownerValues =
+    [
+        (LobbyKeys.UpgradeLevel, LobbyKeys.UpgradeLevel),
+        (LobbyKeys.OwnerPlayerLevel, LobbyKeys.PlayerLevel),
+        (LobbyKeys.OwnerHeadIndex, LobbyKeys.HeadIndex),
+        (LobbyKeys.OwnerChapter, LobbyKeys.Chapter),
+        (LobbyKeys.OwnerEpisode, LobbyKeys.Episode),
+        (LobbyKeys.OwnerName, LobbyKeys.PlayerName),
+    ];
+
     private readonly List<LobbyUser> playerDataList = [];
     private readonly List<PlayerSimpleData> members = [];
     private Dictionary<string, MetaValue> lobbyValues = [];
@@ -235,12 +246,9 @@ public abstract partial class MatchmakingManager
                 SetCurrLobbyData(LobbyKeys.PrepareStartBattle, "false");
             }
 
-            Write(MetaTarget.Lobby, [new(LobbyKeys.Owner, GetSelfID()), .. OwnerValues().Select(pair => new KeyValuePair<string, string>(pair.Lobby, GetCurrLobbyMemberData(GetSelfID(), pair.Member) ?? ""))]);
+            Write(MetaTarget.Lobby, [new(LobbyKeys.Owner, GetSelfID()), .. ownerValues.Select(pair => new KeyValuePair<string, string>(pair.Lobby, GetCurrLobbyMemberData(GetSelfID(), pair.Member) ?? ""))]);
         }
     }
-
-    /// <summary>What the lobby tells of its owner, and where he has it from.</summary>
-    protected virtual IEnumerable<(string Lobby, string Member)> OwnerValues() => [(LobbyKeys.UpgradeLevel, LobbyKeys.UpgradeLevel)];
 
     private void ListMembers()
     {

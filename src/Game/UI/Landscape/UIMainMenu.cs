@@ -215,7 +215,10 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
             return;
         }
 
-        UIManager.Instance.confirmationDialog.ShowDialog(null, Texts.Get("Lobby_Invited_Title"), Texts.Format("Lobby_Invited", invitation.lobbySimpleData.ownerName is { Length: > 0 } name ? name : invitation.lobbySimpleData.lobbyName), _ =>
+        // The friend who calls need not own the room.
+        var lobby = invitation.lobbySimpleData;
+        string[] names = [KMBFriendsManager.Instance.NameOf(invitation.friendID), lobby.ownerName, lobby.lobbyName];
+        UIManager.Instance.confirmationDialog.ShowDialog(null, Texts.Get("Lobby_Invited_Title"), Texts.Format("Lobby_Invited", Array.Find(names, static name => name.Length > 0)), _ =>
         {
             PortailtHallUIManager.instance?.CloseAll();
             instance?.LeaveRoom();

@@ -204,6 +204,19 @@ public sealed class FriendsTests : AccountGame
         Assert.Equal(0, PortailtHallUIManager.instance.SubPageCount);
     }
 
+    /// <summary>Guests invite too, and the player may never have heard of the room's owner.</summary>
+    [Fact]
+    public void WhoIsCalledReadsWhichFriendItIs()
+    {
+        EnterBroad();
+        var (friends, friend, isKnown) = (KMBFriendsManager.Instance, MatchmakingManager.Instance.GetSelfID(), false);
+        friends.StartGetUserData(friend, _ => isKnown = true);
+        StepUntil(() => isKnown, "his name");
+        BeCalledBy(friend);
+        StepUntil(UIManager.Instance.confirmationDialog.IsPanelActive, "the call");
+        Assert.StartsWith(MatchmakingManager.Instance.GetPlayerName(), UIManager.Instance.confirmationDialog.descriptionText.Text);
+    }
+
     [Fact]
     public void WhoFollowsACallFromTheSeatsOfThisDeviceFreesThem()
     {
