@@ -43,15 +43,8 @@ public sealed class UIHallMenu : MenuPage, ISampled
     public override void WindowOnShow()
     {
         base.WindowOnShow();
-        ShowDoors();
         socialBtn.SetActive(false);
-        PortraitUIMobileDiscordPanel.AskIfOpen(open =>
-        {
-            if (this.IsAlive())
-            {
-                socialBtn.SetActive(open);
-            }
-        });
+        ShowDoors();
     }
 
     public override void OnWindowRefresh()
@@ -71,6 +64,13 @@ public sealed class UIHallMenu : MenuPage, ISampled
             door.RefreshUI();
         }
 
+        PortraitUIMobileDiscordPanel.AskIfOpen(open =>
+        {
+            if (this.IsAlive())
+            {
+                socialBtn.SetActive(open);
+            }
+        });
         MissionRequests.Refresh();
         ShowGifts(HallOffers.Gifts);
         HallOffers.Refresh(static () => { }, () =>

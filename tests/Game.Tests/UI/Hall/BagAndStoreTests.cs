@@ -66,6 +66,19 @@ public sealed class BagAndStoreTests : OpenHall
         Assert.Equal("10/480", mine.GetComponentInChildren<PortraitUIMobileAFKUpgradeSlot>().progressLabel.Text);
     }
 
+    [Theory]
+    [InlineData(60, true)]
+    [InlineData(86400, false)]
+    public void ResearchNamesATimeUntilItIsDone(int secondsAgo, bool isRunning)
+    {
+        PlayerSaveData.Current.currentResearchWeapon.Value = WeaponResearchManager.Instance.GetItem(1).WeaponIDs[0];
+        PlayerSaveData.Current.currentResearchWeaponStartTime.Value = ServerTimeManager.Instance.CurrentServerTime.DateTimeToUnixTime() - secondsAgo;
+        hall.ShowAFK();
+        Wait();
+        var research = hall.GetWindow<PortraitUIMobileAFKPanel>().weaponResearch;
+        Assert.Equal((isRunning, !isRunning), (research.researchTimeLabel.GameObject.ActiveInHierarchy, research.completeObj.ActiveSelf));
+    }
+
     /// <summary>The store has a way to more stamina, which costs diamonds.</summary>
     [Fact]
     public void WhoWantsMoreDiamondsSeesThemAlsoWhenTheStoreLiesBelow()

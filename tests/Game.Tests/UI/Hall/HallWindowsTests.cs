@@ -4,6 +4,7 @@ using System.Linq;
 using System.Numerics;
 using Brindlex.Table;
 using Brindlex.UI;
+using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 using Lockstead;
@@ -452,6 +453,36 @@ public sealed class HallWindowsTests : AccountGame
         Top.OnBtnBack();
         Step(FramesToAppear);
         Assert.Same(door, UIEvents.Selected);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoWasThankedForJoiningTheOthersFindsTheDoorGone(bool broad)
+    {
+        EnterGrownHall(broad);
+        GameServerConfig.Instance.communityURL = "https://friends.example/";
+        Ask<Callback>(static done => ServiceNetworkManager.Instance.Service.SetStatAsync(new() { statId = ActivityHelper.Stat_Join_Discord, value = 1 }, done));
+        if (broad)
+        {
+            UIMainMenu.instance.Open("Hall_Menu");
+        }
+        else
+        {
+            Hall.GetWindow<PortrailUIMobileLevelMapPage>().RefreshDoors();
+        }
+
+        StepUntil(IsThere, "the door");
+        Hall.ShowSocialPanel();
+        Step(FramesToAppear);
+        StepUntilAnswered();
+        Hall.GetWindow<PortraitUIMobileDiscordPanel>().button.Click();
+        StepUntil(static () => Hall.SubPageCount == 2, "the thanks");
+        StepUntilAnswered();
+        BackTo(null);
+        StepUntil(() => !IsThere(), "the door to go");
+
+        bool IsThere() => broad ? UIMainMenu.instance.Find<UIHallMenu>().socialBtn.ActiveSelf : Hall.GetWindow<PortrailUIMobileLevelMapPage>().leftSide.socialBtn.ActiveSelf;
     }
 
     [Fact]

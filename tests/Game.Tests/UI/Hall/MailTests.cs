@@ -48,6 +48,32 @@ public sealed class MailTests : OpenHall
         }
     }
 
+    /// <summary>It moves each of the others a place on, also from one page to the next.</summary>
+    [Fact]
+    public void AllLettersCanStillBeReadWhenAnotherOneComesMeanwhile()
+    {
+        var post = new Post();
+        wend_core.AppsManager.Instance.Init(post);
+        try
+        {
+            hall.ShowMail();
+            Wait();
+            post.Letters.Insert(0, new pbs.MailData { Id = 46, Title = "News" });
+            var window = hall.GetWindow<UIMobileMail>();
+            for (var i = 0; i < 3; i++)
+            {
+                window.gridView.NormalizedPosition = default;
+                Wait();
+            }
+
+            Assert.Equal(45, window.gridView.Count);
+        }
+        finally
+        {
+            wend_core.AppsManager.Instance.Destroy();
+        }
+    }
+
     [Theory]
     [InlineData(pbs.MailState.New, false, false)]
     [InlineData(pbs.MailState.Read, false, true)]

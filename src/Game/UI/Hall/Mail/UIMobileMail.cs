@@ -160,9 +160,11 @@ public sealed class UIMobileMail : UIWindowBase, ISampled
 
     private void Scroll2BottomLoadMoreMails()
     {
-        if (!pulling && mails.Count < totalCount)
+        // A letter that came meanwhile has moved another one to the next page: that one has come twice.
+        var pulled = pageMailDatas.Sum(static page => page.Count);
+        if (!pulling && pulled < totalCount)
         {
-            currentPage = (mails.Count / numPerPage) + 1;
+            currentPage = (pulled / numPerPage) + 1;
             PullCurrentPage(true);
         }
     }

@@ -81,7 +81,7 @@ public sealed class PortraitUIMobileAFKResearchSlot : Component
         adRewardObj.SetActive(isRunning);
         completeObj.SetActive(isDone || !isKnown);
         researchProgress.GameObject.SetActive(isRunning);
-        researchTimeLabel.GameObject.SetActive(isKnown && (duration != null || !isBegun));
+        researchTimeLabel.Transform.Parent.GameObject.SetActive(isKnown && !isDone && (duration != null || !isBegun));
         researchTimeLabel.Text = (!isBegun && !isOpen ? Save.nextDailyRefreshTime.TimeLeft() : TimeSpan.FromSeconds(isRunning ? seconds - (int)Passed : seconds)).ToCDFormat();
         (researchProgress.Max, researchProgress.Value) = (seconds, (float)Math.Clamp(Passed, 0, seconds));
         progressLabel.GameObject.SetActive(isRunning);
