@@ -106,6 +106,21 @@ public sealed class RelicPagesTests : OpenHall
         errors.AssertNone();
     }
 
+    /// <summary>Beside a full-grown one there was nothing to do: he looks at it once more.</summary>
+    [Theory]
+    [InlineData(3, 1, 0)]
+    [InlineData(20, 4, 1)]
+    public void WhoHasFedARelicIsDoneWithItsWindowToo(int level, int stars, int left)
+    {
+        var relic = new VoidArtifactValue { id = 1, itemID = 240301, level = level, startNum = stars };
+        hall.ShowArtifactDetailPanel(relic);
+        Wait();
+        hall.ShowArtifactLevelStepUpPanel(relic, PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState.LevelUp);
+        Wait();
+        hall.GetWindow<PortraitUIMobileArtifactLevelAndStepUpPanel>().Close();
+        Assert.Equal(left, hall.SubPageCount);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -89,9 +89,9 @@ public sealed partial class PortraitUIMobileArtifactLevelAndStepUpPanel : UIWind
     public void Close()
     {
         window.OnBtnBack();
-        if (state == PanelState.LevelUp && PortailtHallUIManager.instance?.SubPageCount > 0)
+        if (state == PanelState.LevelUp && PortailtHallUIManager.instance is { SubPageCount: > 0 } hall)
         {
-            window.OnBtnBack();
+            hall.Back(false);
         }
     }
 

@@ -95,6 +95,7 @@ public sealed class PortraitUIMobileArtifactStepUpConfirmPanel : UIWindowBase, I
     /// <summary>The page below has done its part and closes too.</summary>
     private void UpgradeStepLogic() => ArtifactRequests.Grow(currentData, selected, null, forWake ? UpgradeVoidArtifactType.Awake : UpgradeVoidArtifactType.Ascend, _ =>
     {
+        var isWaiting = Alive && window.isVisible;
         window.OnBtnBack();
         if (Hall?.GetWindow<PortraitUIMobileArtifactLevelAndStepUpPanel>() is { window.isVisible: true } levels)
         {
@@ -106,6 +107,9 @@ public sealed class PortraitUIMobileArtifactStepUpConfirmPanel : UIWindowBase, I
             stars.OnSteUpSuccess();
         }
 
-        window.OnBtnBack();
+        if (isWaiting)
+        {
+            Hall.Back(false);
+        }
     });
 }
