@@ -121,6 +121,21 @@ public sealed class RelicPagesTests : OpenHall
         Assert.Equal(left, hall.SubPageCount);
     }
 
+    [Fact]
+    public void ANewLevelIsNotCheeredBesideTheNextRelic()
+    {
+        hall.ShowArtifactLevelStepUpPanel(new VoidArtifactValue { id = 1, itemID = 240301, level = 3, startNum = 1 }, PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState.LevelUp);
+        Wait();
+        var panel = hall.GetWindow<PortraitUIMobileArtifactLevelAndStepUpPanel>();
+        panel.grown.Show(3);
+        Wait();
+        Assert.True(panel.grown.moment.ActiveSelf);
+        panel.Close();
+        hall.ShowArtifactLevelStepUpPanel(new VoidArtifactValue { id = 2, itemID = 240302, level = 1, startNum = 1 }, PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState.LevelUp);
+        Wait();
+        Assert.False(panel.grown.moment.ActiveSelf);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

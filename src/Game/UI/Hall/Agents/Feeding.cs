@@ -31,5 +31,6 @@ public sealed class GrownMark : Component
 
     public void Hide() => moment.SetActive(false);
 
-    protected override void Awake() => Hide();
+    /// <summary>Whoever left his page at that moment sees no more of it beside another.</summary>
+    protected override void OnEnable() => Hide();
 }
