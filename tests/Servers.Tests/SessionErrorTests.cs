@@ -69,6 +69,19 @@ public sealed class SessionErrorTests : IDisposable
         Assert.Equal(token, client.Session.CurrentLogicToken);
     }
 
+    /// <summary>A device that has slept asks for the server's time by itself, and so does a window of the hall.</summary>
+    [Fact]
+    public void ALossEndsAlsoWhenTheTimeIsBeingAskedFor()
+    {
+        Mode = GameMode.Hall;
+        client.Session.CloseAllConnection();
+        NetConnectorManager.Instance.NetConnectorLogic.OnDisconnect();
+        client.Until(() => client.Session.CanSendInfo);
+        ServerTimeManager.Instance.SyncServerTime();
+
+        client.Until(static () => !NetConnectorManager.Instance.IsLogicDisconnected);
+    }
+
     [Fact]
     public void NobodyActsForAnotherPlayerAndWhoTriesLogsInAnew()
     {

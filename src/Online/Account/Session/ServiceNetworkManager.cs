@@ -184,6 +184,7 @@ public sealed partial class ServiceNetworkManager
             }
 
             mNetwork.OnConnLoss = OnConnectLost;
+            Service.ClearInvokingMethods();
             Service.GetServerTimeAsync(new PlayerRequestGetServerTime(), (head, reply) =>
             {
                 Log.Info($"Reconnect To Game Server GetServerTimeAsync! {head.Errno}");
