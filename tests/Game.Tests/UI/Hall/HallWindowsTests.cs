@@ -155,6 +155,18 @@ public sealed class HallWindowsTests : AccountGame
         }
     }
 
+    /// <summary>After midnight or a sleep the hall asks for the player by itself, and a slow server takes its time.</summary>
+    [Fact]
+    public void TheNextHallOpensThoughTheFormerOneStillAsks()
+    {
+        EnterHall();
+        StepUntil(static () => Hall.playerDataGeted, "the account");
+        StepUntilAnswered();
+        ServiceNetworkManager.Instance.Service.GetPlayerFullInfoAsync(new PlayerRequestGetPlayerFullInfo());
+        Scenes.Open(GameScene.Hall);
+        StepUntil(static () => Hall is { playerDataGeted: true }, "the account");
+    }
+
     /// <summary>After a lost line all that was asked for is answered at once.</summary>
     [Fact]
     public void AnAnswerClosesItsWindowAlsoWhileAnotherOneIsAwaited()

@@ -45,6 +45,9 @@ public sealed partial class PortailtHallUIManager
         }
 
         UIManager.Instance.ShowNormalLoading(true, null);
+
+        // The hall that was left may still be asking for the same: its answer would not open this one.
+        ServiceNetworkManager.Instance.Service.ClearInvokingMethods();
         PlatformSaveDataManager.Instance.GetPlayerFullInfoAsync(
             info =>
             {
