@@ -162,6 +162,37 @@ public sealed class MapPageTests : OpenHall
         Assert.False(button.GameObject.ActiveSelf);
     }
 
+    /// <summary>On a server with a club, in the first week, when a friend calls.</summary>
+    [Fact]
+    public void HoweverManyDoorsThereAreNoneLiesBelowWhoPlaysAndWhatHeHas()
+    {
+        var map = hall.GetWindow<PortrailUIMobileLevelMapPage>();
+        var bar = hall.GetWindow<HallTopBar>();
+        foreach (var (column, above) in new[] { (map.leftSide, bar.GetComponentInChildren<PortraitUIMobilePlayerInfo>().GameObject), (map.rightSide, bar.GetComponentInChildren<HallWallet>().GameObject) })
+        {
+            List<UIMobileRedDotButton> doors = [];
+            column.GameObject.GetComponentsInChildren(doors, true);
+            doors.ForEach(door => column.TryChangeNodeGroup(door.GameObject, true));
+            Wait();
+            var place = above.GetComponent<UIRect>();
+            Assert.All(doors, door => Assert.True(TopOf(door.GetComponent<UIRect>()) < place.Transform.TransformPoint(place.Rect.Min).Y));
+        }
+
+        static float TopOf(UIRect door) => door.Transform.TransformPoint(door.Rect.Max).Y;
+    }
+
+    /// <summary>An offer may end while its column is folded.</summary>
+    [Fact]
+    public void AFoldedColumnStillHasADoorWhenItsFirstOneGoes()
+    {
+        var column = hall.GetWindow<PortrailUIMobileLevelMapPage>().leftSide;
+        column.TryChangeNodeGroup(column.mainBattlePass, true);
+        column.upBtnNode.Click();
+        Wait();
+        column.TryChangeNodeGroup(column.mainBattlePass, false);
+        Assert.True(column.allFunctionButton[^1].GameObject.ActiveSelf);
+    }
+
     /// <summary>The hall of the next scene stands before the old one is gone.</summary>
     [Fact]
     public void BadgesStayWhenTheHallBeforeGoes()

@@ -11,7 +11,7 @@ public sealed class PortraitUIMobileUpLevelMapUpDownBtn : Component
     private const float DoorHeight = 150;
     private const float Gap = 30;
 
-    /// <summary>Below the bar above; doors stand closer before they reach it.</summary>
+    /// <summary>Below the bar above; doors stand closer, and at last are smaller, before they reach it.</summary>
     private const float Highest = -235;
 
     /// <summary>Folds and unfolds.</summary>
@@ -68,18 +68,20 @@ public sealed class PortraitUIMobileUpLevelMapUpDownBtn : Component
         upBtnNode.GameObject.SetActive(several && down);
         downBtnNode.GameObject.SetActive(several && !down);
         var waits = false;
-        for (var i = 1; i < functionBtnGroup.Count; i++)
+        for (var i = 0; i < functionBtnGroup.Count; i++)
         {
-            waits |= functionBtnGroup[i].GetComponent<UIMobileRedDotButton>() is { Waits: true };
-            functionBtnGroup[i].SetActive(down);
+            waits |= i > 0 && functionBtnGroup[i].GetComponent<UIMobileRedDotButton>() is { Waits: true };
+            functionBtnGroup[i].SetActive(down || i == 0);
         }
 
         hintNode.SetActive(!down && waits);
         var count = functionBtnGroup.Count;
         var gap = count * (DoorHeight + Gap) - Gap > Highest - lowest ? 0 : Gap;
+        var size = down ? Math.Min(1, (Highest - lowest) / (count * DoorHeight)) : 1;
         GetComponent<LayoutGroup>().Gap = new Vector2(gap);
+        Transform.LocalScale = new Vector2(size);
         var rect = GetComponent<UIRect>();
-        rect.Position = rect.Position with { Y = down ? Math.Max(top, lowest + count * (DoorHeight + gap) - gap) : top };
+        rect.Position = rect.Position with { Y = down ? Math.Max(top, lowest + (count * (DoorHeight + gap) - gap) * size) : top };
     }
 
     protected override void Awake()

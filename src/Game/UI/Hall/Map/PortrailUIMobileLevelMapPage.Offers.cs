@@ -113,7 +113,7 @@ public sealed partial class PortrailUIMobileLevelMapPage
         while (spawned.Count < gifts.Count)
         {
             var made = GameObject.Instantiate(showBtnTemplate.GameObject, showBtnTemplate.Transform.Parent);
-            made.Transform.SiblingIndex = showBtnTemplate.Transform.SiblingIndex + 1;
+            made.Transform.SiblingIndex = showBtnTemplate.Transform.SiblingIndex + 1 + spawned.Count;
             spawned.Add(made.GetComponent<PortraitUIMobileLimitedGftShowButton>());
         }
 
