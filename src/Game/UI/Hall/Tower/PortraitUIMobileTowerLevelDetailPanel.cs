@@ -23,6 +23,13 @@ public sealed class PortraitUIMobileTowerLevelDetailPanel : UIWindowBase, ISampl
     private CellPool<PortraitUIMobileUnitDisplay> units;
     private TowerSlotData holderTowerSlotData;
 
+    /// <summary>Midnight brings new tickets.</summary>
+    public override void OnWindowRefresh()
+    {
+        base.OnWindowRefresh();
+        tickets.RefreshUI();
+    }
+
     public void ShowSample() => RefreshUI(new TowerSlotData(EndLessBattleDataManager.Instance.GetItem(9), false, 95, 1));
 
     public void RefreshUI(TowerSlotData data)
