@@ -147,7 +147,13 @@ public sealed class UIHallMenu : MenuPage, ISampled
         }
     }
 
-    private void ShowStore() => Hall.ShowShopPanel();
+    private void ShowStore()
+    {
+        if (PortraitUIMoblieFunctionButton.Ask(UnlockFunction.UFShop))
+        {
+            Hall.ShowShopPanel();
+        }
+    }
 
     private void ShowPass() => Hall.ShowMainBattlePass();
 

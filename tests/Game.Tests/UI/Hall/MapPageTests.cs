@@ -193,6 +193,23 @@ public sealed class MapPageTests : OpenHall
         Assert.True(column.allFunctionButton[^1].GameObject.ActiveSelf);
     }
 
+    [Fact]
+    public void ALockedDoorSaysWhenItOpensAlsoToKeysAndAtTheWordBelowIt()
+    {
+        PlayerSaveData.Current.accountLevel.Value = new AccountLevelInfo { level = 1 };
+        var map = hall.GetWindow<PortrailUIMobileLevelMapPage>();
+        foreach (var door in map.leftSide.allFunctionButton.Concat(map.rightSide.allFunctionButton).Where(static door => door.GameObject.ActiveInHierarchy))
+        {
+            foreach (var enter in (Action[])[door.GetComponent<Button>().OnSubmit, () => Click(door.GetComponentInChildren<Label>().GameObject)])
+            {
+                UIManager.Instance.commonHint.hintText.Text = "";
+                enter();
+                Wait(20);
+                Assert.Equal((FunctionUnlockManager.Instance.GetItem(door.function).Tips, 0), (UIManager.Instance.commonHint.hintText.Text, hall.SubPageCount));
+            }
+        }
+    }
+
     /// <summary>The hall of the next scene stands before the old one is gone.</summary>
     [Fact]
     public void BadgesStayWhenTheHallBeforeGoes()
