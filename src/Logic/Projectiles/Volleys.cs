@@ -1,6 +1,6 @@
 namespace GameLogic;
 
-/// <summary>What still flies of several volleys. The list of each grows until its last shot is fired.</summary>
+/// <summary>What still flies of several volleys.</summary>
 public sealed class Volleys
 {
     private readonly List<List<Projectile>> volleys = [];
@@ -22,5 +22,7 @@ public sealed class Volleys
         return count;
     }
 
-    public void Add(List<Projectile> volley) => volleys.Add(volley);
+    /// <param name="volley">The list that its fire mode gives: later shots join it, but that of a whole volley serves the next one again.</param>
+    /// <param name="size">How many shots it will have.</param>
+    public void Add(List<Projectile> volley, int size) => volleys.Add(volley.Count < size ? volley : [.. volley]);
 }

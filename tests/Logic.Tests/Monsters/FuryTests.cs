@@ -34,6 +34,8 @@ public sealed class FuryTests : BattleTest
         Battle.Step(2);
     }
 
+    private Projectile[] Flying => DungeonUnitManager.FindUnitsByType<Projectile>(Battle.Room);
+
     private MonsterShiftRangeFSM.FuryState Mood => ((MonsterShiftRangeFSM)((Monster)monster).FSM).Mood;
 
     [Fact]
@@ -57,13 +59,30 @@ public sealed class FuryTests : BattleTest
         Hit(50);
         Assert.Equal(60, monster.Attr.Hp);
         Battle.Step();
-        Assert.Single(DungeonUnitManager.FindUnitsByType<Projectile>(Battle.Room));
+        Assert.Single(Flying);
         Battle.Step(60);
         Assert.Equal("furyToNormal", monster.StateName);
         Battle.Step(20);
         Assert.Equal(MonsterShiftRangeFSM.FuryState.Normal, Mood);
         Hit(50);
         Assert.Equal(10, monster.Attr.Hp);
+    }
+
+    /// <summary>Two may fly at once, each for a second.</summary>
+    [Fact]
+    public void ItFiresBackAgainOnceItsFirstShotHasGone()
+    {
+        Hit(40);
+        Battle.Step(20);
+        Hit(1);
+        for (var more = 0; more < 2; more++)
+        {
+            Battle.Step(17);
+            Hit(1);
+        }
+
+        Battle.Step();
+        Assert.Equal(2, Flying.Length);
     }
 
     /// <summary>What it did before ends in the very frame in which it loses its temper, or calms down.</summary>

@@ -196,7 +196,7 @@ public class MonsterShiftRangeFSM : MonsterStrategyExFSM<MonsterShiftRangeFSMDat
         }
 
         var body = Owner.BodyPosition;
-        volleys.Add(furyFireMode.Shoot(Data.furyBullet, body, body - hitDirection, transDmg));
+        volleys.Add(furyFireMode.Shoot(Data.furyBullet, body, body - hitDirection, transDmg), furyFireMode.ShootBulletNum);
         lastTimeShoot = LogicTimer.Now;
     }
 }

@@ -168,7 +168,7 @@ public class DUBossFinalBody : BossFinalHurtPart<DUBossFinalBodyData>
         }
 
         var damage = Owner.GetTransmitDamage(false, false);
-        volleys.Add(fireMode.Shoot(Data.furyBullet, BodyPosition, hitter.BodyPosition, damage, damage with { sourceOwner = this }));
+        volleys.Add(fireMode.Shoot(Data.furyBullet, BodyPosition, hitter.BodyPosition, damage, damage with { sourceOwner = this }), fireMode.ShootBulletNum);
         lastTimeShoot = LogicTimer.Now;
     }
 }
