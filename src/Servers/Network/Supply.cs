@@ -38,7 +38,7 @@ public sealed class Supply(long most)
             Add(share);
             while (taken > most)
             {
-                var greatest = houses.Values.MaxBy(static house => house.Taken).Holders.Values.MaxBy(static holder => holder.Taken).Shares.First.Value;
+                var greatest = houses.Values.MaxBy(static house => house.Taken).Holders.Values.MaxBy(static holder => holder.Taken).Shares.First(static share => share.Size > 0);
                 End(greatest);
                 (lost ??= []).Add(greatest);
             }

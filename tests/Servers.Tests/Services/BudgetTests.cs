@@ -107,6 +107,18 @@ public class BudgetTests
         Assert.Equal(["2", "3"], lost);
     }
 
+    /// <summary>To end it would free nothing: a player's line to the game, as long as he has read all that came.</summary>
+    [Fact]
+    public void WhoeverHasMostKeepsWhatIsEmpty()
+    {
+        var memory = new Supply(100);
+        var lost = new List<string>();
+        memory.Take(home, "1", 0, () => lost.Add("empty"));
+        memory.Take(home, "1", 60, () => lost.Add("full"));
+        memory.Take(elsewhere, "2", 50, () => lost.Add("other"));
+        Assert.Equal(["full"], lost);
+    }
+
     [Fact]
     public void BattlesOfWhoHasMostGiveWay()
     {
