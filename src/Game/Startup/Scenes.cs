@@ -48,7 +48,7 @@ public static class Scenes
         GameObject.Destroy(UIMainMenu.instance?.GameObject);
         GameObject.Destroy(InGameUIManager.instance?.GameObject);
         GameObject.Destroy(MobileLoadManager.Instance?.Transform.Parent.GameObject);
-        GameObject.Destroy(StoryBoardManager.Root);
+        GameObject.Destroy(StoryBoardManager.Instance?.Transform.Parent.GameObject);
         GameObject.Destroy(UICutSceneTitlePanel.Root);
         Current = scene;
         PicturePages.BeginScene();

@@ -34,8 +34,6 @@ public sealed class StoryBoardManager : Component
     /// <summary>The story, while it is told.</summary>
     public static StoryBoardManager Instance => living.IsAlive() ? living : null;
 
-    public static GameObject Root => living.IsAlive() ? living.Transform.Parent.GameObject : null;
-
     public static void Create()
     {
         var canvas = Canvas.Create("story", CanvasOrder);
