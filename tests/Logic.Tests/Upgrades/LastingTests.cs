@@ -13,6 +13,7 @@ public sealed class LastingTests
     [Theory]
     [InlineData("chips", 4101, 328)]
     [InlineData("chips", 3493, 288)]
+    [InlineData("talents", 1011, 447)]
     [InlineData("talents", 2022, 463)]
     [InlineData("talents", 2031, 465)]
     [InlineData("talents", 5013, 5496)]

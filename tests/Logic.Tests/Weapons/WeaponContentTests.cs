@@ -73,6 +73,24 @@ public sealed class WeaponContentTests() : BattleTest(content: true)
         Assert.True(dummy.Attr.Hp <= 0, $"{dummy.Attr.Hp} hit points are left");
     }
 
+    /// <summary>Cards that speak of the weapon's hits mean the first one too.</summary>
+    [Theory]
+    [InlineData(111)]
+    [InlineData(131)]
+    [InlineData(751)]
+    public void EveryHitOfAWeaponCountsAsOne(int weapon)
+    {
+        var player = Battle.AddHero(LSVector2.zero, 0);
+        TestWeapons.Take(player, weapon);
+        Battle.AddDummy(new LSVector2(0.9f, 0), 100000);
+        var hits = new List<DamageFromType>();
+        player.onBeforeAttackToMonster += (_, info) => hits.Add(info.damage.FromType);
+        player.inputData.holdFire1 = true;
+        Battle.Step(60);
+        Assert.NotEmpty(hits);
+        Assert.All(hits, static from => Assert.Equal(DamageFromType.WeaponNormal, from));
+    }
+
     /// <summary>What one stroke was promised, all that comes of it has: bites, shots, and whoever strikes for the hero.</summary>
     [Theory]
     [InlineData(131, 0)]
