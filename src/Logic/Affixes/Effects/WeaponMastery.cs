@@ -44,9 +44,6 @@ public class EffectWeaponMaster : TalentEffect<EffectWeaponMasterData>
     protected override void Listen()
     {
         lastActive = -Data.duration;
-
-        // Whoever left in the middle of it comes back with its sign; the first frame takes that away.
-        Owner.effectWang.effectActive = IsResumed;
         lastCubeSpawnTime = LogicTimer.Now - Data.period;
         Owner.onUseWeaponSkill += OnPlayerUseWeaponSkill;
         Owner.onBeforeAttackToMonster += OnHitMonster;
