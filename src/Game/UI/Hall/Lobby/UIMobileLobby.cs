@@ -106,8 +106,14 @@ public sealed class UIMobileLobby : UIWindowBase, ISampled
         var (ready, start) = (lobby.IsReady, lobby.IsReady && lobby.IsOwner && lobby.ReadyToStart);
         readyButton.SetActive(!ready);
         backButton.SetActive(!ready);
+        if (!ready && UIEvents.Selected == unreadyButton)
+        {
+            // The way back lies nearer.
+            UIEvents.Select(readyButton);
+        }
+
         unreadyButton.SetActive(ready);
-        startButton.SetActive(start);
+        ShowStart(startButton, start, unreadyButton);
         waitingText.GameObject.SetActive(!start);
         waitingText.Key = WaitsFor(lobby);
         if (GameTime.UnscaledNow - lastHearBeatTime > heartBeatInterval)
@@ -150,6 +156,17 @@ public sealed class UIMobileLobby : UIWindowBase, ISampled
         else
         {
             UIManager.Instance.commonHint.ShowHint(Texts.Get("Room_Sent_Away"));
+        }
+    }
+
+    /// <summary>Whoever waits with his keys on "not yet" goes on with them once all are ready.</summary>
+    internal static void ShowStart(GameObject startButton, bool canStart, GameObject unreadyButton)
+    {
+        var comes = canStart && !startButton.ActiveSelf;
+        startButton.SetActive(canStart);
+        if (comes && UIEvents.Selected == unreadyButton)
+        {
+            UIEvents.Select(startButton);
         }
     }
 

@@ -130,7 +130,7 @@ public sealed class UILobbyPanel : MenuPage, ISampled
         readyButton.SetActive(!lobby.IsReady);
         unreadyButton.SetActive(lobby.IsReady);
         backButton.SetActive(!lobby.IsReady);
-        startButton.SetActive(SelectCharacter.CanStart);
+        UIMobileLobby.ShowStart(startButton, SelectCharacter.CanStart, unreadyButton);
         waitingText.GameObject.SetActive(!SelectCharacter.CanStart);
         waitingText.Key = UIMobileLobby.WaitsFor(lobby);
         inviteButton.SetActive(lobby.IsOwner && !lobby.IsLobbyFullPlayer);
