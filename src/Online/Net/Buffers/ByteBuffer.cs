@@ -149,6 +149,13 @@ public sealed class ByteBuffer : IDisposable
 
     public void Clear() => readIndex = writeIndex = 0;
 
+    /// <summary>Empties it and lets its storage go, which may have grown large; what is written next gets a new one.</summary>
+    public void Release()
+    {
+        Clear();
+        buf = [];
+    }
+
     public void Dispose()
     {
         Clear();

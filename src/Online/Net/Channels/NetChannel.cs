@@ -147,8 +147,8 @@ public sealed class NetChannel<TTransport, TCodec>(TTransport transport) : Chann
         Logger.LogFormat("Connection Closed {0}", RemoteAddress);
         Closed = true;
         mHeartbeatTime = mDetectTime = 0;
-        mSendBuffer.Clear();
-        mRecvBuffer.Clear();
+        mSendBuffer.Release();
+        mRecvBuffer.Release();
         mTransport.Close();
         Handler?.OnLoss(this);
     }
