@@ -31,7 +31,7 @@ public sealed class GameServers : IDisposable
     public GameServers(string folder, int port = 0, int battlePort = 14455, TimeProvider clock = null, bool trusting = false, bool grown = false, IPAddress at = null)
     {
         _ = Task.Run(static () => Catalogue.Assets.Count);
-        at = port == 0 ? IPAddress.Loopback : at ?? IPAddress.Any;
+        at = port == 0 ? IPAddress.Loopback : at ?? Ports.Everywhere;
         Directory.CreateDirectory(folder);
         try
         {

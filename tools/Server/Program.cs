@@ -3,7 +3,6 @@ using System.CommandLine;
 using System.CommandLine.Parsing;
 using System.Linq;
 using System.Net;
-using System.Net.Sockets;
 using System.Threading;
 using Brindlex;
 using Gravenmoor;
@@ -43,12 +42,12 @@ return root.Parse(args).Answer();
 
 static IPAddress ReadAddress(ArgumentResult result)
 {
-    if (IPAddress.TryParse(result.Tokens[0].Value, out var address) && address.AddressFamily == AddressFamily.InterNetwork)
+    if (IPAddress.TryParse(result.Tokens[0].Value, out var address))
     {
         return address;
     }
 
-    result.AddError($"--address {result.Tokens[0].Value}: four numbers such as 127.0.0.1 are needed");
+    result.AddError($"--address {result.Tokens[0].Value}: an address such as 127.0.0.1 or ::1 is needed");
     return null;
 }
 

@@ -63,7 +63,7 @@ public sealed class LogicServer : IDisposable
         Closed = closed;
         Callers = callers ?? new Callers();
         listener = new TcpListener(at ?? IPAddress.Loopback, port);
-        Ports.Open(port, listener.Start);
+        Ports.Open(listener.Server, port, listener.Start);
         Port = ((IPEndPoint)listener.LocalEndpoint).Port;
         thread = new Thread(Run) { Name = "logic server", IsBackground = true };
         thread.Start();
@@ -235,7 +235,7 @@ public sealed class LogicServer : IDisposable
         public Guest(LogicServer server, Socket socket)
         {
             (this.server, this.socket) = (server, socket);
-            seat = server.Callers.Connections.Enter((socket.RemoteEndPoint as IPEndPoint)?.Address ?? IPAddress.None, Leave);
+            seat = server.Callers.Connections.Enter(Callers.HouseOf(socket.RemoteEndPoint), Leave);
             SetBuffer(Memory<byte>.Empty);
         }
 

@@ -41,15 +41,12 @@ public sealed class BattleServer : Handler, IDisposable
     /// <summary>Milliseconds of silence after which a peer is gone. Clients send something every 3 s.</summary>
     private const long silence = 15_000;
 
-    /// <summary>Family, port and host: 2, 2 and 4 bytes.</summary>
-    private static readonly Range hostInAddress = 4..8;
-
     private readonly Lock gate = new();
-    private readonly Socket socket = new(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
+    private readonly UdpPort port;
     private readonly Dictionary<SocketAddress, Peer> peers = [];
     private readonly Dictionary<ulong, BattleRoom> battles = [];
     private readonly byte[] datagram = new byte[Kcp.Mtu];
-    private readonly SocketAddress sender = new(AddressFamily.InterNetwork);
+    private readonly SocketAddress sender;
     private readonly double frameTime;
     private readonly Callers callers;
     private readonly Thread thread;
@@ -61,12 +58,13 @@ public sealed class BattleServer : Handler, IDisposable
     {
         this.callers = callers ?? new Callers();
         frameTime = 1000.0 / framesPerSecond;
-        Ports.Open(port, () => socket.Bind(new IPEndPoint(address, port)));
+        this.port = new UdpPort(address, port);
+        sender = new SocketAddress(address.AddressFamily);
         thread = new Thread(Run) { Name = "battles", IsBackground = true };
         thread.Start();
     }
 
-    public IPEndPoint Address => (IPEndPoint)socket.LocalEndPoint;
+    public IPEndPoint Address => port.Address;
 
     /// <summary>Those who are in battles.</summary>
     public int PlayerCount
@@ -141,7 +139,7 @@ public sealed class BattleServer : Handler, IDisposable
     {
         running = false;
         thread.Join();
-        socket.Dispose();
+        port.Dispose();
     }
 
     void Handler.OnMessage(Channel channel, NetPacket packet)
@@ -238,16 +236,19 @@ public sealed class BattleServer : Handler, IDisposable
             var wait = due - Stopwatch.GetElapsedTime(start).TotalMilliseconds;
             if (wait > 0)
             {
-                socket.Poll(Math.Min(longestWait, (int)(wait * 1000)), SelectMode.SelectRead);
+                port.Wait(Math.Min(longestWait, (int)(wait * 1000)));
             }
 
             lock (gate)
             {
                 // Frames come first: who sends without pause does not hold them up for longer.
                 var end = Math.Max(due, Stopwatch.GetElapsedTime(start).TotalMilliseconds + leastHearing);
-                while (Stopwatch.GetElapsedTime(start).TotalMilliseconds < end && socket.Poll(0, SelectMode.SelectRead))
+                while (Stopwatch.GetElapsedTime(start).TotalMilliseconds < end && port.Wait(0) is { Count: > 0 } speaking)
                 {
-                    ReceiveDatagram();
+                    foreach (var socket in speaking)
+                    {
+                        ReceiveDatagram(socket);
+                    }
                 }
 
                 if (Stopwatch.GetElapsedTime(start).TotalMilliseconds is var now && now >= due)
@@ -305,12 +306,12 @@ public sealed class BattleServer : Handler, IDisposable
         }
     }
 
-    private void ReceiveDatagram()
+    private void ReceiveDatagram(Socket socket)
     {
         int length;
         try
         {
-            length = socket.ReceiveFrom(datagram, SocketFlags.None, sender);
+            socket = port.Receive(socket, datagram, sender, out length);
         }
         catch (SocketException)
         {
@@ -319,7 +320,7 @@ public sealed class BattleServer : Handler, IDisposable
         }
 
         var data = datagram.AsSpan(0, length);
-        if (FindPeer(Kcp.ConversationOf(data)) is { } peer && peer.Caller.Wait == TimeSpan.Zero)
+        if (FindPeer(Kcp.ConversationOf(data), socket) is { } peer && peer.Caller.Wait == TimeSpan.Zero)
         {
             using var work = peer.Caller.Begin();
             peer.HasSent = true;
@@ -331,14 +332,14 @@ public sealed class BattleServer : Handler, IDisposable
     }
 
     /// <summary>Who sent the datagram; a stranger becomes a peer while there is room. A conversation is as good as a password: others are not heard.</summary>
-    private Peer FindPeer(uint conversation)
+    private Peer FindPeer(uint conversation, Socket socket)
     {
         if (peers.TryGetValue(sender, out var peer))
         {
             return peer.Transport.Conversation == conversation ? peer : null;
         }
 
-        var host = new IPAddress(sender.Buffer.Span[hostInAddress]);
+        var host = Callers.HouseOf((IPEndPoint)port.Address.Create(sender));
         var caller = callers.OfSender(host);
         using var work = caller.Begin();
         if (conversation == 0 || caller.Wait > TimeSpan.Zero || !MakeRoom())

@@ -41,7 +41,7 @@ internal sealed class BattleService : IDisposable
         }
 
         var wanted = await JsonSerializer.DeserializeAsync<CreateBattleParams>(request.Body, GameServerConfig.Json);
-        await http.Reply(call, () => JsonSerializer.SerializeToUtf8Bytes(Create(wanted?.battle_num ?? 1, request.Host.Host, call.Connection.RemoteIpAddress), GameServerConfig.Json));
+        await http.Reply(call, () => JsonSerializer.SerializeToUtf8Bytes(Create(wanted?.battle_num ?? 1, request.Host.Host, call.Features.Get<Connections.Seat>().Address), GameServerConfig.Json));
     }
 
     /// <param name="host">Where the owner has found this computer.</param>

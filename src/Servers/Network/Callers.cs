@@ -2,6 +2,7 @@ using System;
 using System.Collections.Concurrent;
 using System.Linq;
 using System.Net;
+using System.Net.Sockets;
 using System.Threading;
 
 namespace Gravenmoor.Servers;
@@ -58,6 +59,25 @@ public sealed class Callers
     {
         Tidy();
         return IsOwn(address) ? own : senders.GetOrAdd(address, static (_, all) => NewStranger(all, null), allSenders);
+    }
+
+    /// <summary>What the callers of an address count as: those of a house have one of IPv4, or the first half of IPv6 in common. This computer is one by whichever it comes.</summary>
+    public static IPAddress HouseOf(EndPoint caller)
+    {
+        var address = (caller as IPEndPoint)?.Address ?? IPAddress.None;
+        if (address.IsIPv4MappedToIPv6)
+        {
+            return address.MapToIPv4();
+        }
+
+        if (address.AddressFamily != AddressFamily.InterNetworkV6)
+        {
+            return address;
+        }
+
+        var bytes = address.GetAddressBytes();
+        bytes.AsSpan(bytes.Length / 2).Clear();
+        return IPAddress.IsLoopback(address) ? IPAddress.Loopback : new IPAddress(bytes);
     }
 
     public static bool IsOwn(IPAddress address) => address == null || address.Equals(IPAddress.Loopback);

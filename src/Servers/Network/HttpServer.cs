@@ -59,7 +59,7 @@ internal sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
         calls = new WebSocketMiddleware(Answer, Options.Create(new WebSocketOptions()), NullLoggerFactory.Instance).Invoke;
         server.StartAsync(this, default).GetAwaiter().GetResult();
         Port = new Uri(server.Features.Get<IServerAddressesFeature>().Addresses.First()).Port;
-        Address = $"http://{(at.Equals(IPAddress.Any) ? IPAddress.Loopback : at)}:{Port}/";
+        Address = $"http://{new IPEndPoint(at.Equals(IPAddress.Any) || at.Equals(IPAddress.IPv6Any) ? IPAddress.Loopback : at, Port)}/";
     }
 
     public int Port { get; }
@@ -118,7 +118,7 @@ internal sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
 
     private async Task LetIn(ConnectionContext connection, ConnectionDelegate next)
     {
-        using var seat = callers.Connections.Enter((connection.RemoteEndPoint as IPEndPoint)?.Address ?? IPAddress.None, connection.Abort);
+        using var seat = callers.Connections.Enter(Callers.HouseOf(connection.RemoteEndPoint), connection.Abort);
         connection.Features.Set(seat);
         await next(connection);
     }
@@ -128,8 +128,9 @@ internal sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
         try
         {
             var player = playerOf?.Invoke(call.Request);
-            call.Features.Get<Connections.Seat>()?.Hear(player);
-            var caller = player == null ? callers.OfStranger(call.Connection.RemoteIpAddress) : callers.OfPlayer(player, call.Connection.RemoteIpAddress);
+            var seat = call.Features.Get<Connections.Seat>();
+            seat.Hear(player);
+            var caller = player == null ? callers.OfStranger(seat.Address) : callers.OfPlayer(player, seat.Address);
             await Wait(caller);
 
             // A stream may last for hours.
@@ -142,7 +143,7 @@ internal sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
             try
             {
                 var length = call.Request.ContentLength ?? 0;
-                using var held = callers.Memory.Take(call.Connection.RemoteIpAddress, player, length, call.Abort);
+                using var held = callers.Memory.Take(seat.Address, player, length, call.Abort);
                 call.Features.Set(held);
                 call.Features.Set(caller);
                 caller.SpendBytes(length);

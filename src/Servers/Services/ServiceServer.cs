@@ -37,7 +37,7 @@ public sealed class ServiceServer : IDisposable
     }
 
     /// <param name="found">Where the client has found a neighbouring server.</param>
-    public string AddressFor(IPAddress found) => IPAddress.IsLoopback(found) ? http.Address : $"http://{found}:{http.Port}/";
+    public string AddressFor(IPAddress found) => IPAddress.IsLoopback(found) ? http.Address : $"http://{new IPEndPoint(found, http.Port)}/";
 
     private PlatformServices Services => accounts.Services;
 
@@ -51,8 +51,9 @@ public sealed class ServiceServer : IDisposable
             using var socket = await call.WebSockets.AcceptWebSocketAsync();
             await Services.Pushes.Serve(socket, call.Features.Get<Supply.Share>(), user =>
             {
-                call.Features.Get<Connections.Seat>()?.Hear(user);
-                return callers.OfPlayer(user, call.Connection.RemoteIpAddress);
+                var seat = call.Features.Get<Connections.Seat>();
+                seat.Hear(user);
+                return callers.OfPlayer(user, seat.Address);
             });
             return;
         }

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Net;
 using System.Net.Sockets;
 using System.Text.Json;
@@ -122,7 +123,34 @@ public sealed class BattleServerTests : IDisposable
         Assert.True(Await<SQueryBattle>(honest).is_exist);
     }
 
-    private OvNetNetwork Connect()
+    /// <summary>A computer has several, and who has asked one does not listen to another.</summary>
+    [Fact]
+    public void EachAddressOfTheServerAnswersForItself()
+    {
+        using var everywhere = new BattleServer(Socket.OSSupportsIPv6 ? IPAddress.IPv6Any : IPAddress.Any, 0);
+        var hosts = new[] { "127.0.0.1", "127.0.1.1", "127.0.0.1", "[::1]" }.Where(static host => Has(IPAddress.Parse(host)));
+        var found = hosts.Select(host => Connect(host, everywhere)).ToArray();
+        Assert.All(found, device =>
+        {
+            device.Send(new CQueryBattle { battleId = 1 });
+            Assert.False(Await<SQueryBattle>(device).is_exist);
+        });
+    }
+
+    private static bool Has(IPAddress address)
+    {
+        try
+        {
+            using var socket = new UdpClient(new IPEndPoint(address, 0));
+            return address.AddressFamily == AddressFamily.InterNetwork || Socket.OSSupportsIPv6;
+        }
+        catch (SocketException)
+        {
+            return false;
+        }
+    }
+
+    private OvNetNetwork Connect(string host = "127.0.0.1", BattleServer to = null)
     {
         var device = new OvNetNetwork();
         device.Codec.Registry = BattleNet.Messages;
@@ -130,7 +158,7 @@ public sealed class BattleServerTests : IDisposable
         device.OnCommand = (_, message) => inbox.Enqueue(message);
         inboxes.Add(device, inbox);
         devices.Add(device);
-        Assert.Null(device.Connect("127.0.0.1", server.Address.Port));
+        Assert.Null(device.Connect(host, (to ?? server).Address.Port));
         return device;
     }
 

@@ -119,6 +119,22 @@ public class BudgetTests
         Assert.Equal(["full"], lost);
     }
 
+    /// <summary>A line has countless addresses of IPv6: whoever took a new one for each call would be new each time.</summary>
+    [Theory]
+    [InlineData("::ffff:192.0.2.1", "192.0.2.1", true, false)]
+    [InlineData("192.0.2.2", "192.0.2.1", false, false)]
+    [InlineData("2001:db8:1:2::1", "2001:db8:1:2:3:4:5:6", true, false)]
+    [InlineData("2001:db8:1:2::1", "2001:db8:1:3::1", false, false)]
+    [InlineData("::1", "127.0.0.1", true, true)]
+    [InlineData("::ffff:127.0.0.1", "127.0.0.1", true, true)]
+    [InlineData("::2", "127.0.0.1", false, false)]
+    public void AHouseCountsAsOneByAllItsAddresses(string address, string other, bool isOne, bool isOwn)
+    {
+        var house = Callers.HouseOf(new IPEndPoint(IPAddress.Parse(address), 1));
+        Assert.Equal(isOne, house.Equals(Callers.HouseOf(new IPEndPoint(IPAddress.Parse(other), 2))));
+        Assert.Equal(isOwn, Callers.IsOwn(house));
+    }
+
     [Fact]
     public void BattlesOfWhoHasMostGiveWay()
     {

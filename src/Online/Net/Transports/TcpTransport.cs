@@ -195,7 +195,10 @@ public sealed class TcpTransport : Transport
 
     private void TakeAddresses(Socket socket)
     {
-        RemoteAddress = (IPEndPoint)socket.RemoteEndPoint;
-        LocalAddress = (IPEndPoint)socket.LocalEndPoint;
+        RemoteAddress = Plain(socket.RemoteEndPoint);
+        LocalAddress = Plain(socket.LocalEndPoint);
     }
+
+    /// <summary>A socket for both kinds of addresses names those of IPv4 by IPv6.</summary>
+    private static IPEndPoint Plain(EndPoint end) => (IPEndPoint)end is { Address.IsIPv4MappedToIPv6: true } mapped ? new IPEndPoint(mapped.Address.MapToIPv4(), mapped.Port) : (IPEndPoint)end;
 }
