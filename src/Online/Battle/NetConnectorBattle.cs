@@ -291,7 +291,7 @@ public sealed class NetConnectorBattle : NetConnectorBase
         Log.Info($"{way}open_host:{battle.open_host} open_port: {battle.open_port}");
         Net.OnConnectionOk = onConnected;
         Net.OnDisconnectCallback = onLost;
-        Net.Connect(battle.open_host, battle.open_port);
+        Net.Connect(ServiceNetworkManager.Instance.Reach(battle.open_host), battle.open_port);
     }
 
     private void Join(ConnectType type)

@@ -36,12 +36,20 @@ public sealed class KMBMobileManager
         initalized = true;
     }
 
-    /// <summary>The player has logged in again, after a loss, perhaps with servers that have moved.</summary>
-    public void UpdateToken(string token, string url)
+    public void UpdateToken(string token)
     {
         if (initalized)
         {
-            (Apps.Invoker.Token, Apps.Invoker.URL) = (token, url);
+            Apps.Invoker.Token = token;
+        }
+    }
+
+    /// <summary>The player has found the servers again after a loss, perhaps by another address.</summary>
+    public void FollowServer(string url)
+    {
+        if (initalized)
+        {
+            Apps.Invoker.URL = url;
         }
     }
 
@@ -49,7 +57,7 @@ public sealed class KMBMobileManager
     {
         if (head.Errno == 0)
         {
-            UpdateToken(reply.serviceToken, Apps.Invoker.URL);
+            UpdateToken(reply.serviceToken);
         }
     });
 

@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using System.Net;
 using System.Net.Http;
 using System.Text.Json;
 using System.Threading.Tasks;
@@ -32,7 +31,7 @@ public abstract partial class MatchmakingManager
     private async Task CreateBattle()
     {
         var lobby = currLobbyId;
-        var address = $"http://{GetSelectZoneInfo()?.regionItemInfo.battleServerFrontEndIP}:{GameServerConfig.Instance.battleServicePort}/api/v1/json/BattleService.CreateBattle";
+        var address = $"http://{ServiceNetworkManager.Instance.Reach(GetSelectZoneInfo()?.regionItemInfo.battleServerFrontEndIP)}:{GameServerConfig.Instance.battleServicePort}/api/v1/json/BattleService.CreateBattle";
         Log.Info($"StartCoopGame. battle create address . {address}");
         CreateBattleResult result = null;
         var request = new CreateBattleParams { user_id = GetSelfID(), battle_num = maxPlayerCount, region = "China" };
@@ -162,12 +161,6 @@ public abstract partial class MatchmakingManager
 
     private void DoStartBattle(BattleInfo battle, int self, List<CreateBattleMemberInfoWrap> infos)
     {
-        // A server that was asked from its own computer names itself as only that computer can.
-        if (IPAddress.TryParse(battle.open_host, out var host) && IPAddress.IsLoopback(host) && GetSelectZoneInfo() is { } zone)
-        {
-            battle.open_host = zone.regionItemInfo.battleServerFrontEndIP;
-        }
-
         SaveManager.SaveLocal(SaveManager.matchmakingRootPath, new MatchmakingData
         {
             lastLobbyName = GetCurrLobbyData(LobbyKeys.Name) ?? "",

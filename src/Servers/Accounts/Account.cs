@@ -135,10 +135,6 @@ public sealed partial class Account
     [JsonIgnore]
     public Random Random { get; set; } = Random.Shared;
 
-    /// <summary>The server as the player reaches it.</summary>
-    [JsonIgnore]
-    public string ServerAddress { get; set; }
-
     /// <summary>The way to other players' accounts.</summary>
     [JsonIgnore]
     public AccountStore Others { get; set; }

@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using System.Net;
 using System.Threading;
 using Brindlex;
 using Common;
@@ -68,9 +67,8 @@ public sealed class AccountServer(AccountStore accounts, RequestTable rules, Pla
         }
     }
 
-    /// <param name="found">Where the player has found the server: its neighbours are there too.</param>
     /// <param name="once">The request's number, if it has one: it may have been asked before.</param>
-    public Answer Answer(ulong player, IRequest request, IPEndPoint found = null, string once = null)
+    public Answer Answer(ulong player, IRequest request, string once = null)
     {
         using var alone = oneAtATime.EnterScope();
         var account = accounts.Find(player);
@@ -89,7 +87,6 @@ public sealed class AccountServer(AccountStore accounts, RequestTable rules, Pla
         try
         {
             Prepare(account);
-            account.ServerAddress = found?.Address.ToString() ?? "127.0.0.1";
             MailRules.Deliver(account);
             rules.CatchUp(account);
             var reply = rules.Answer(account, request);

@@ -155,7 +155,7 @@ internal sealed class LogicConnection : Handler
         }
 
         var answer = request is PlayerRequestLogin login ? Login(login, head)
-            : IsAllowed(head) ? server.Accounts.Answer(Player, request, channel.LocalAddress, head.Metadata.GetValueOrDefault(RequestNumber.Meta))
+            : IsAllowed(head) ? server.Accounts.Answer(Player, request, head.Metadata.GetValueOrDefault(RequestNumber.Meta))
             : SendAway(head);
         var reply = new NetHead { RequestId = head.RequestId, Errno = (int)answer.Code };
         if (answer.Error.Length > 0)
@@ -220,7 +220,7 @@ internal sealed class LogicConnection : Handler
         var reply = new CallbackLogin
         {
             newPlayer = server.Accounts.Admit(player),
-            url = server.Services.AddressFor(channel.LocalAddress.Address),
+            url = server.Services.Address,
             appid = ServiceKey.AppId,
             token = server.Accounts.Services.Key.Issue(player.ToString()),
         };

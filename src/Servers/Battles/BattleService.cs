@@ -41,15 +41,14 @@ internal sealed class BattleService : IDisposable
         }
 
         var wanted = await JsonSerializer.DeserializeAsync<CreateBattleParams>(request.Body, GameServerConfig.Json);
-        await http.Reply(call, () => JsonSerializer.SerializeToUtf8Bytes(Create(wanted?.battle_num ?? 1, request.Host.Host, call.Features.Get<Connections.Seat>().Address), GameServerConfig.Json));
+        await http.Reply(call, () => JsonSerializer.SerializeToUtf8Bytes(Create(wanted?.battle_num ?? 1, call.Features.Get<Connections.Seat>().Address), GameServerConfig.Json));
     }
 
-    /// <param name="host">Where the owner has found this computer.</param>
-    private CreateBattleResult Create(int players, string host, IPAddress maker)
+    private CreateBattleResult Create(int players, IPAddress maker)
     {
         var battle = battles.CreateBattle(players, maker);
         return battle == null
             ? new CreateBattleResult { code = full, msg = "full" }
-            : new CreateBattleResult { data = new BattleInfo { battle_id = battle.Id, battle_token = battle.TokenOf(0), open_host = host, open_port = battles.Address.Port } };
+            : new CreateBattleResult { data = new BattleInfo { battle_id = battle.Id, battle_token = battle.TokenOf(0), open_host = IPAddress.Loopback.ToString(), open_port = battles.Address.Port } };
     }
 }

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Net;
 using Brindlex;
 using Brindlex.Table;
 using purchase;
@@ -25,7 +26,7 @@ public static class PlayerRules
             account.Info.gainADStaminaLeftTime = StaminaRules.AdvertWait(account);
             account.Info.endlessTickNum = TowerRules.TicketsOf(account);
             account.Info.maxPassedLevel = account.LastPassedChapter;
-            account.Info.battleRegionInfo = new() { [1] = new BattleRegion { id = 1, name = "China", uiName = "Gravenmoor", ip = account.ServerAddress, port = 6000 } };
+            account.Info.battleRegionInfo = new() { [1] = new BattleRegion { id = 1, name = "China", uiName = "Gravenmoor", ip = IPAddress.Loopback.ToString(), port = 6000 } };
             return account.Info;
         });
         table.On<PlayerRequestServiceToken, CallbackServiceToken>(static (account, _) => new() { serviceToken = account.Services.IssueToken(account.UserId) });

@@ -36,8 +36,8 @@ public sealed class ServiceServer : IDisposable
         http = new HttpServer(port, at ?? IPAddress.Loopback, Limits.LongestServiceCall, this.callers, Answer, request => CallerOf(request).User);
     }
 
-    /// <param name="found">Where the client has found a neighbouring server.</param>
-    public string AddressFor(IPAddress found) => IPAddress.IsLoopback(found) ? http.Address : $"http://{new IPEndPoint(found, http.Port)}/";
+    /// <summary>As players are told: at whichever address they have found the other servers.</summary>
+    public string Address => $"http://{new IPEndPoint(IPAddress.Loopback, http.Port)}/";
 
     private PlatformServices Services => accounts.Services;
 

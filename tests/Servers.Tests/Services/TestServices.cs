@@ -29,7 +29,7 @@ internal sealed class TestServices : IDisposable
 
     public BattleServer Battles { get; } = new(IPAddress.Loopback, 0);
 
-    public string Address => server.AddressFor(IPAddress.Loopback);
+    public string Address => server.Address;
 
     /// <summary>New services, which know no more than their files.</summary>
     public void Restart()

@@ -1,9 +1,11 @@
 using System;
 using System.Net.Http;
+using System.Net.Sockets;
 using System.Text;
 using System.Text.Json;
 using System.Threading;
 using System.Threading.Tasks;
+using MarlowNet;
 using wend_core;
 
 namespace Brindlex;
@@ -16,7 +18,14 @@ public static class JsonClient
     /// <summary>Where packets vanish nothing else ends the wait.</summary>
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
 
-    private static readonly HttpClient http = new(new SocketsHttpHandler { PooledConnectionIdleTimeout = IHttpServiceInvoker.LongestIdle }) { Timeout = patience };
+    private static readonly HttpClient http = new(new SocketsHttpHandler
+    {
+        PooledConnectionIdleTimeout = IHttpServiceInvoker.LongestIdle,
+        ConnectCallback = static async (call, stop) => new NetworkStream(await Hosts.Connect(call.DnsEndPoint.Host, call.DnsEndPoint.Port, stop), true),
+    })
+    {
+        Timeout = patience,
+    };
 
     public static async Task<T> Post<T>(string url, object body, CancellationToken stop = default)
     {

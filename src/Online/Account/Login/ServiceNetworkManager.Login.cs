@@ -342,8 +342,9 @@ public sealed partial class ServiceNetworkManager
 
         HasAccount = true;
         IsElsewhere = false;
-        (ServiceToken, ServiceAppid, ServiceURL) = (reply.token, reply.appid, reply.url);
-        KMBMobileManager.Instance.UpdateToken(ServiceToken, ServiceURL);
+        (ServiceToken, ServiceAppid, serviceURL) = (reply.token, reply.appid, new Uri(reply.url));
+        KMBMobileManager.Instance.UpdateToken(ServiceToken);
+        KMBMobileManager.Instance.FollowServer(ServiceURL);
         Connector.OnConnect();
         OVEvent.ViewLayerEvent.Invoke(new OnLoginSuccess());
         Service.Errands.AskAgain();

@@ -1,4 +1,6 @@
 using System;
+using System.Net;
+using System.Net.Sockets;
 using System.Threading;
 using Common;
 using purchase;
@@ -20,6 +22,8 @@ public sealed partial class ServiceNetworkManager
 
     /// <summary>Attempts in the running cycle, and the time of the last one.</summary>
     private int reconnectCount;
+
+    private Uri serviceURL;
 
     private double reconnectDelay;
     private bool enableReconnecting;
@@ -72,7 +76,7 @@ public sealed partial class ServiceNetworkManager
 
     public string ServiceAppid { get; private set; }
 
-    public string ServiceURL { get; private set; }
+    public string ServiceURL => serviceURL == null ? null : new UriBuilder(serviceURL) { Host = Reach(serviceURL.Host) }.ToString();
 
     /// <summary>Hears of losses and recoveries, and has lost sessions looked for outside the title.</summary>
     private static NetConnectorLogic Connector => NetConnectorManager.Instance.NetConnectorLogic;
@@ -81,6 +85,11 @@ public sealed partial class ServiceNetworkManager
 
     /// <summary>Seconds since the program began.</summary>
     private double Now => clock.GetElapsedTime(start).TotalSeconds;
+
+    /// <summary>Where the game finds a host that its server has named. A server does not know by which address its players come: by that of its own computer it means the one that they have found.</summary>
+    public string Reach(string host) => IPAddress.TryParse(host, out var named) && IPAddress.IsLoopback(named) && mNetwork.RemoteAddress?.Address is { } found
+        ? found.AddressFamily == AddressFamily.InterNetworkV6 ? $"[{found}]" : found.ToString()
+        : host;
 
     public void SetPlayerID(string id) => mNetwork.SetValue("player", id);
 
@@ -184,6 +193,7 @@ public sealed partial class ServiceNetworkManager
             }
 
             mNetwork.OnConnLoss = OnConnectLost;
+            KMBMobileManager.Instance.FollowServer(ServiceURL);
             Service.ClearInvokingMethods();
             Service.GetServerTimeAsync(new PlayerRequestGetServerTime(), (head, reply) =>
             {

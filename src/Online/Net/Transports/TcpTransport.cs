@@ -2,13 +2,17 @@ using System;
 using System.Net;
 using System.Net.Sockets;
 using System.Threading;
+using System.Threading.Tasks;
 
 namespace MarlowNet;
 
 public sealed class TcpTransport : Transport
 {
+    private readonly Lock gate = new();
     private volatile Socket mSocket;
-    private volatile bool isConnecting;
+
+    /// <summary>Ends the attempt that runs, if one does.</summary>
+    private volatile CancellationTokenSource attempt;
     private volatile bool closed;
     private float mConnectTimeout;
     private float mConnectWaitTime;
@@ -31,54 +35,21 @@ public sealed class TcpTransport : Transport
 
     public bool IsConnected => mSocket is { Connected: true };
 
-    public bool IsConnecting => isConnecting;
+    public bool IsConnecting => attempt != null;
 
     public bool IsStream => true;
 
     public Socket Socket => mSocket;
 
-    public Exception Connect(Uri uri)
-    {
-        var endpoint = uri.ToEndpoint();
-        var socket = Begin(endpoint);
-        try
-        {
-            socket.Connect(endpoint);
-            return End(socket, null);
-        }
-        catch (Exception error) when (error is SocketException or ObjectDisposedException)
-        {
-            Logger.LogFormat("Socket.Connect = {0}", error.Message);
-            return End(socket, error);
-        }
-    }
+    public Exception Connect(Uri uri) => Find(uri).GetAwaiter().GetResult();
 
     public void Connect(Uri uri, Action<Exception> callback) => Connect(uri, callback, 0);
 
     public void Connect(Uri uri, Action<Exception> callback, int timeoutMS)
     {
-        var endpoint = uri.ToEndpoint();
         mConnectTimeout = timeoutMS / 1000f;
         mConnectWaitTime = 0;
-        var socket = Begin(endpoint);
-        socket.ConnectAsync(endpoint).ContinueWith(
-            attempt =>
-            {
-                var error = attempt.Exception?.InnerException;
-                if (error != null && mSocket != socket)
-                {
-                    error = new TimeoutException("Connect timeout");
-                }
-                else if (error != null)
-                {
-                    Logger.LogFormat("Socket.EndConnect = {0}", error.Message);
-                }
-
-                callback(End(socket, error));
-            },
-            CancellationToken.None,
-            System.Threading.Tasks.TaskContinuationOptions.ExecuteSynchronously,
-            System.Threading.Tasks.TaskScheduler.Default);
+        Find(uri).ContinueWith(found => callback(found.Result), TaskScheduler.Default);
     }
 
     public int SendBytes(byte[] buffer, int index, int count)
@@ -90,7 +61,7 @@ public sealed class TcpTransport : Transport
 
         try
         {
-            return isConnecting || !socket.Poll(0, SelectMode.SelectWrite) ? 0 : socket.Send(buffer, index, count, SocketFlags.None);
+            return !socket.Poll(0, SelectMode.SelectWrite) ? 0 : socket.Send(buffer, index, count, SocketFlags.None);
         }
         catch (Exception error) when (error is SocketException or ObjectDisposedException)
         {
@@ -109,7 +80,7 @@ public sealed class TcpTransport : Transport
 
         try
         {
-            if (isConnecting || !socket.Poll(0, SelectMode.SelectRead))
+            if (!socket.Poll(0, SelectMode.SelectRead))
             {
                 return 0;
             }
@@ -133,19 +104,23 @@ public sealed class TcpTransport : Transport
 
     public void Close()
     {
-        if (mSocket is { } socket)
+        CancellationTokenSource ended;
+        lock (gate)
         {
+            ended = attempt;
+            attempt = null;
+            closed |= ended != null || mSocket != null;
+            mSocket?.Dispose();
             mSocket = null;
-            isConnecting = false;
-            closed = true;
-            socket.Dispose();
         }
+
+        ended?.Cancel();
     }
 
     /// <summary>Gives up a connection that takes too long; only the time told here counts.</summary>
     public void Update(float deltaTime)
     {
-        if (mSocket == null || !isConnecting || mConnectTimeout <= 0)
+        if (!IsConnecting || mConnectTimeout <= 0)
         {
             return;
         }
@@ -157,40 +132,46 @@ public sealed class TcpTransport : Transport
         }
     }
 
-    private Socket Begin(IPEndPoint endpoint)
+    /// <returns>What went wrong, or nothing.</returns>
+    private async Task<Exception> Find(Uri uri)
     {
         Close();
-        var socket = new Socket(endpoint.AddressFamily, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+        var own = new CancellationTokenSource();
         closed = false;
-        isConnecting = true;
-        mSocket = socket;
-        return socket;
-    }
-
-    /// <summary>An attempt has ended. Another may have begun since: that one is left alone.</summary>
-    private Exception End(Socket socket, Exception error)
-    {
+        attempt = own;
+        Exception error = new TimeoutException("Connect timeout");
+        Socket socket = null;
         try
         {
-            if (error == null && mSocket == socket)
+            socket = await Hosts.Connect(uri.Host, uri.Port, own.Token).ConfigureAwait(false);
+        }
+        catch (Exception failure) when (failure is SocketException or ArgumentException)
+        {
+            Logger.LogFormat("Socket.Connect = {0}", failure.Message);
+            error = failure;
+        }
+        catch (OperationCanceledException)
+        {
+            // It took too long, or nobody waits for it any more.
+        }
+
+        lock (gate)
+        {
+            if (attempt == own)
             {
-                TakeAddresses(socket);
-                isConnecting = false;
-                return null;
+                attempt = null;
+                closed = socket == null;
+                if (socket != null)
+                {
+                    TakeAddresses(socket);
+                    mSocket = socket;
+                    return null;
+                }
             }
         }
-        catch (Exception closed) when (closed is SocketException or ObjectDisposedException)
-        {
-            Logger.LogFormat("Socket.EndConnect = {0}", closed.Message);
-        }
 
-        if (mSocket == socket)
-        {
-            Close();
-        }
-
-        socket.Dispose();
-        return error ?? new InvalidOperationException("connect failed");
+        socket?.Dispose();
+        return error;
     }
 
     private void TakeAddresses(Socket socket)

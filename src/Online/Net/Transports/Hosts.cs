@@ -1,0 +1,59 @@
+using System;
+using System.Linq;
+using System.Net;
+using System.Net.Sockets;
+using System.Threading;
+using System.Threading.Tasks;
+
+namespace MarlowNet;
+
+/// <summary>Finds a server by its name, which may have several addresses: some may lead nowhere, and not every one that does says so.</summary>
+internal static class Hosts
+{
+    /// <summary>Of each address before the next one is tried beside it.</summary>
+    private static readonly TimeSpan headStart = TimeSpan.FromMilliseconds(250);
+
+    /// <summary>Connects by the first address that answers.</summary>
+    /// <exception cref="SocketException">None does, or nobody knows the name.</exception>
+    public static async Task<Socket> Connect(string host, int port, CancellationToken stop)
+    {
+        var addresses = IPAddress.TryParse(host, out var address) ? [address] : await Dns.GetHostAddressesAsync(host, stop).ConfigureAwait(false);
+        using var end = CancellationTokenSource.CreateLinkedTokenSource(stop);
+        Socket found = null;
+        Exception error = new SocketException((int)SocketError.HostNotFound);
+        await foreach (var attempt in Task.WhenEach(addresses.Select((to, place) => Try(new IPEndPoint(to, port), place * headStart, end.Token))).ConfigureAwait(false))
+        {
+            if (!attempt.IsCompletedSuccessfully)
+            {
+                error = attempt.Exception?.InnerException ?? error;
+            }
+            else if (found == null)
+            {
+                found = attempt.Result;
+                end.Cancel();
+            }
+            else
+            {
+                attempt.Result.Dispose();
+            }
+        }
+
+        return found ?? throw (stop.IsCancellationRequested ? new OperationCanceledException(stop) : error);
+    }
+
+    private static async Task<Socket> Try(IPEndPoint place, TimeSpan wait, CancellationToken stop)
+    {
+        await Task.Delay(wait, stop).ConfigureAwait(false);
+        var socket = new Socket(place.AddressFamily, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+        try
+        {
+            await socket.ConnectAsync(place, stop).ConfigureAwait(false);
+            return socket;
+        }
+        catch
+        {
+            socket.Dispose();
+            throw;
+        }
+    }
+}
