@@ -89,6 +89,32 @@ public sealed class KingsTests
     }
 
     /// <summary>Three times under its cold sole freeze a hero; then the foot hurts itself on him and not him.</summary>
+    /// <summary>Her landing is left out when her prey vanishes while she is in the air.</summary>
+    [Fact]
+    public void NobodyWalksThroughTheKestruneAfterHerLeap()
+    {
+        using var battle = new TestBattle(true);
+        battle.AddHero(new LSVector2(4, 0), 0).invincible.SetValue("test", true);
+        for (var fight = 0; fight < 10; fight++)
+        {
+            var kestrune = DungeonUnitManager.CreateMonsterByData(LSVector2.zero, battle.Room, MonsterDatabase.Instance.Get(255));
+            kestrune.HPRatio = 100;
+            battle.Step(45);
+            kestrune.FSM.ChangeStateTo("leap", true);
+            battle.Step(20);
+            Assert.False(kestrune.PlatformCollider.Body.Enabled);
+            while (kestrune.FSM.CurrentState.Name == "leap")
+            {
+                kestrune.AimTarget = null;
+                battle.Step();
+            }
+
+            Assert.True(kestrune.PlatformCollider.Body.Enabled, kestrune.FSM.CurrentState.Name);
+            DungeonUnitManager.Destroy(kestrune);
+            battle.Step(2);
+        }
+    }
+
     [Fact]
     public void BigFootStubsItsToeOnWhomItHasFrozen()
     {

@@ -81,10 +81,10 @@ public class BossKestruneFSM : MonsterStrategyExFSM<BossKestruneFSMData>
         rightDown?.OnDead();
     }
 
-    /// <summary>Frost brings her down from the air: she has her body again.</summary>
+    /// <summary>Frost brings her down from the air, and so does a target that vanishes: who can be hurt has a body.</summary>
     private void OnEnterState(State state)
     {
-        if (state.ConfigData == Data.idle)
+        if (state is MonsterState { ConfigData.invincible: false } and not BossKestruneJumpState)
         {
             Owner.SetBodyEnabled(true);
         }
