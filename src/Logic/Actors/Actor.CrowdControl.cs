@@ -61,9 +61,10 @@ public abstract partial class Actor
             else
             {
                 ActionPlayer.ResetTimerTasks();
-                if (canChangeState)
+                if (canChangeState && FSM is { AimState: null })
                 {
-                    FSM?.ChangeToIdle();
+                    // Nothing else was asked for in this frame, such as its end.
+                    FSM.ChangeToIdle();
                 }
             }
         }

@@ -253,8 +253,9 @@ public class StateMachine
     public State GetStateByData(StateData data) =>
         data != null && dataToNameDic.TryGetValue(data, out var name) ? GetStateByName(name) : null;
 
-    /// <summary>Whether what was asked for is done; otherwise it is forgotten.</summary>
-    protected virtual bool MayBegin(State next) => true;
+    /// <summary>What begins now. It may be nothing: then whatever was asked for is forgotten.</summary>
+    /// <param name="asked">None in most frames.</param>
+    protected virtual State Next(State asked) => asked;
 
     public void ExitCurrentState()
     {
@@ -275,13 +276,8 @@ public class StateMachine
 
     private bool ChangeToAimState()
     {
-        var next = aimState.state;
+        var next = Next(aimState.state);
         if (next == null)
-        {
-            return false;
-        }
-
-        if (!MayBegin(next))
         {
             aimState.Reset();
             return false;

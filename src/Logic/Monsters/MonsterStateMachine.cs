@@ -25,6 +25,9 @@ public abstract class MonsterStateMachine : ActorStateMachine<MonsterStateMachin
 
     private readonly Dictionary<string, int> stateValues = [];
 
+    /// <summary>What it must do and has not begun yet.</summary>
+    private State due;
+
     public new Monster Owner => base.Owner as Monster;
 
     public new MonsterState CurrentState => base.CurrentState as MonsterState;
@@ -61,10 +64,30 @@ public abstract class MonsterStateMachine : ActorStateMachine<MonsterStateMachin
     /// <summary>The state that follows in the combo, for a wind-up that shows where it will strike.</summary>
     public virtual MonsterState TryGetNextCombo() => null;
 
+    /// <summary>
+    /// What was done to the monster makes it do this, whatever it does or wishes: at once, or when the frost or the stopped
+    /// time ends that holds it.
+    /// </summary>
+    public void MustDo(string stateName)
+    {
+        // Whoever is dying goes on with that.
+        if (Owner.IsAlive)
+        {
+            due = GetStateByName(stateName) ?? due;
+        }
+    }
+
+    public void MustDo(MonsterStateData state) => MustDo(GetStateByData(state)?.Name);
+
     /// <summary>Asked by a state when it ends.</summary>
     /// <param name="forceRestart">The current state may be chosen again.</param>
     public void Think(bool forceRestart)
     {
+        if (due != null)
+        {
+            return;
+        }
+
         if (CurrentState is { StopNextThink: true } state)
         {
             state.StopNextThink = false;
@@ -77,7 +100,19 @@ public abstract class MonsterStateMachine : ActorStateMachine<MonsterStateMachin
     protected abstract void ThinkInternal(bool forceRestart);
 
     /// <summary>Held still, by frost or stopped time, it begins nothing; but it can die.</summary>
-    protected override bool MayBegin(State next) => !IsPause || next is MonsterState { LiveStateType: not ActorLiveState.Alive };
+    protected override State Next(State asked)
+    {
+        var next = IsDeath(asked) ? asked : due ?? asked;
+        if (IsPause && !IsDeath(next))
+        {
+            return null;
+        }
+
+        due = null;
+        return next;
+    }
+
+    private static bool IsDeath(State state) => state is MonsterState { LiveStateType: not ActorLiveState.Alive };
 
     protected void ResetCD()
     {

@@ -74,7 +74,7 @@ public class PlayerStateMachine : ActorStateMachine<PlayerStateMachineData>
     }
 
     /// <summary>Ice that closes in the moment of a press holds the stroke or skill as well.</summary>
-    protected override bool MayBegin(State next) => !IsPause || next is not (PlayerWeaponAttackState or PlayerSkillState);
+    protected override State Next(State asked) => IsPause && asked is (PlayerWeaponAttackState or PlayerSkillState) ? null : asked;
 
     /// <summary>A heavy blow throws the hero down, facing who struck.</summary>
     public override void DoHurt(AttackInfo info)

@@ -68,24 +68,81 @@ public sealed class FrostTests() : BattleTest(content: true)
         }
     }
 
-    [Fact]
-    public void TheBroodKettleIsWeakAfterItsBroodThoughItWasFrozenThen()
+    /// <summary>What is done to it in the ice, and what it does about that as soon as it can move, before anything else.</summary>
+    [Theory]
+    [InlineData(18, "blows", "normalToFury")]
+    [InlineData(18, "time", "furyToNormal")]
+    [InlineData(312, "blows", "burst")]
+    [InlineData(1312, "blows", "burst")]
+    [InlineData(1103, "blows", "hurt")]
+    [InlineData(331, "blows", "attack")]
+    [InlineData(321, "loss", "weep")]
+    [InlineData(125, "loss", "weak")]
+    public void WhatWasDoneToAFrozenMonsterIsNotForgotten(int id, string deed, string answer)
     {
-        Battle.AddHero(new LSVector2(4, 0), 0).invincible.SetValue("test", true);
-        var kettle = DungeonUnitManager.CreateMonsterByData(LSVector2.zero, Battle.Room, MonsterDatabase.Instance.Get(125));
-        kettle.HPRatio = 100;
-        Battle.Step(180);
-        kettle.AttachBuff(bell, default, default);
-        Battle.Step(2);
-        Assert.True(kettle.InFreeze);
-        Battle.Room.monsters.Where(monster => monster != kettle).ToList().ForEach(DungeonUnitManager.Destroy);
-        for (var frame = 0; frame < 150 && kettle.FSM.CurrentState.Name != "weak"; frame++)
+        var hero = Battle.AddHero(new LSVector2(4, 0), 0);
+        hero.invincible.SetValue("test", true);
+        GameManager.Instance.autoAttackType[0] = AutoAttackType.ManualAttack;
+        var answers = new List<string>();
+        for (var time = 70; time < 200; time += 13)
         {
-            Assert.NotEqual("attack", kettle.FSM.CurrentState.Name);
+            var foe = DungeonUnitManager.CreateMonsterByData(LSVector2.zero, Battle.Room, MonsterDatabase.Instance.Get(id));
+            foe.HPRatio = 100;
+            DungeonUnitManager.CreateMonsterByData(new LSVector2(-6, 6), Battle.Room, MonsterDatabase.Instance.Get(11));
+            Battle.Step(time);
+            if (deed == "time")
+            {
+                Beat();
+                Battle.Step(270);
+            }
+
+            foe.AttachBuff(bell, default, default);
+            Battle.Step(2);
+            Assert.True(foe.InFreeze);
+            if (deed == "blows")
+            {
+                Beat();
+            }
+            else if (deed == "loss")
+            {
+                Battle.Room.monsters.Where(monster => monster != foe).ToList().ForEach(static monster => monster.Attr.SetHp(0, false));
+            }
+
+            while (foe.InFreeze)
+            {
+                Battle.Step();
+            }
+
             Battle.Step();
+            answers.Add(foe.FSM.CurrentState.Name);
+            Battle.Room.monsters.ToList().ForEach(DungeonUnitManager.Destroy);
+            Battle.Step(2);
+
+            void Beat()
+            {
+                for (var i = 0; i < 6; i++)
+                {
+                    TestBattle.Hit(foe, hero, new DamageData { value = foe.Attr.ClampMaxHp / 10 });
+                }
+            }
         }
 
-        Assert.Equal("weak", kettle.FSM.CurrentState.Name);
+        Assert.Equal(answer, string.Join(" ", answers.Distinct()));
+    }
+
+    /// <summary>A whirl whose time is over, or a cube that bursts, would live on for ever.</summary>
+    [Fact]
+    public void WhoeverIsToDieAsItsIceMeltsDies()
+    {
+        var whirl = DungeonUnitManager.CreateMonsterByData(LSVector2.zero, Battle.Room, MonsterDatabase.Instance.Get(107));
+        Battle.Step(60);
+        whirl.AttachBuff(bell, default, default);
+        Battle.Step(2);
+        Assert.True(whirl.InFreeze);
+        whirl.FSM.ChangeToDead();
+        whirl.BuffContainer.ClearAllBuff(BuffClearLevel.Hard, -1, true);
+        Battle.Step(2);
+        Assert.True(whirl.IsDead);
     }
 
     [Fact]

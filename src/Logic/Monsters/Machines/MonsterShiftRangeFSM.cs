@@ -95,7 +95,7 @@ public class MonsterShiftRangeFSM : MonsterStrategyExFSM<MonsterShiftRangeFSMDat
         {
             totalDmg = 0;
             ChangeMood(FuryState.FuryToNormal);
-            ChangeStateTo(Data.furyToNormal, true);
+            MustDo(Data.furyToNormal);
         }
     }
 
@@ -125,12 +125,6 @@ public class MonsterShiftRangeFSM : MonsterStrategyExFSM<MonsterShiftRangeFSMDat
 
     protected override void ThinkInternal(bool forceRestart)
     {
-        // What ends in the frame before its roar or its rest is not yet the end of them.
-        if (AimState != null && (AimState == GetStateByData(Data.normalToFury) || AimState == GetStateByData(Data.furyToNormal)))
-        {
-            return;
-        }
-
         switch (furyState)
         {
             case FuryState.Normal:
@@ -177,7 +171,7 @@ public class MonsterShiftRangeFSM : MonsterStrategyExFSM<MonsterShiftRangeFSMDat
             totalDmg += info.damage.GetFinalValue(Owner.Attr.ClampMaxHp, FP.Zero);
             if (totalDmg >= furyHurtDamage)
             {
-                ChangeStateTo(Data.normalToFury);
+                MustDo(Data.normalToFury);
                 ComboIndex = -1;
                 ChangeMood(FuryState.NormalToFury);
             }

@@ -21,9 +21,6 @@ public class BossSpawnerKingFSM : MonsterComboStateMachine<BossSpawnerKingFSMDat
 
     private FP lastTimeToFirstEnterIdle;
 
-    /// <summary>Its brood fell while it was held still: it is weak once it can move.</summary>
-    private bool owesWeakness;
-
     private bool IsAlone => Owner.Scene.monsters.Count == 1 && Owner.Scene.monsters[0] == Owner;
 
     private BossSpawnerKingThrowState ThrowState => (BossSpawnerKingThrowState)GetStateByData(Data.attack);
@@ -48,12 +45,6 @@ public class BossSpawnerKingFSM : MonsterComboStateMachine<BossSpawnerKingFSMDat
 
     protected override void ThinkInternal(bool forceRestart)
     {
-        if (owesWeakness)
-        {
-            BecomeWeak();
-            return;
-        }
-
         if (ContinueThinkAndChange(forceRestart))
         {
             return;
@@ -82,14 +73,8 @@ public class BossSpawnerKingFSM : MonsterComboStateMachine<BossSpawnerKingFSMDat
     {
         if (dead.Scene == Owner.Scene && IsAlone && Owner.IsAlive)
         {
-            BecomeWeak();
+            MustDo(Data.weak);
+            lastTimeToFirstEnterIdle = LogicTimer.Now;
         }
-    }
-
-    private void BecomeWeak()
-    {
-        owesWeakness = IsPause;
-        ChangeStateTo(Data.weak, true);
-        lastTimeToFirstEnterIdle = LogicTimer.Now;
     }
 }

@@ -48,13 +48,12 @@ public class FSMExtAffixEffectChangeState : FSMExtAffixEffect<FSMExtAffixEffectC
 {
     public override void DoEffect()
     {
-        // Whoever is dying goes on with that.
         if (string.IsNullOrEmpty(Data.stateName) || Owner.Owner.Owner.IsDead || (Data.checkStateCond && !Owner.Owner.CanEnterState(Data.stateName, true)))
         {
             return;
         }
 
-        Owner.Owner.ChangeStateTo(Data.stateName, true);
+        Owner.Owner.MustDo(Data.stateName);
         Owner.Owner.Owner.InvokeEvent(default(StopActionAudio));
     }
 }

@@ -80,14 +80,12 @@ public class FSMExtMagneticBall : StateMachineExtension<FSMExtMagneticBallData>
                 continue;
             }
 
-            var outward = (baby.BodyPosition - Monster.BodyPosition).normalized;
-            baby.FSM.ChangeStateTo(Data.babyShootStateName, true, state =>
+            if (baby.FSM.GetStateByName(Data.babyShootStateName) is MonsterRollAttackState roll)
             {
-                if (state is MonsterRollAttackState roll)
-                {
-                    roll.ForceChargeDir = outward;
-                }
-            });
+                roll.ForceChargeDir = (baby.BodyPosition - Monster.BodyPosition).normalized;
+            }
+
+            baby.FSM.MustDo(Data.babyShootStateName);
             baby.FSM.SetValue(Data.babyInControlVarName, 0);
             foreach (var extension in baby.FSM.Extension)
             {
