@@ -88,7 +88,6 @@ public sealed class KingsTests
         Assert.DoesNotContain(battle.Room.monsters, static monster => monster.DataID == runestone);
     }
 
-    /// <summary>Three times under its cold sole freeze a hero; then the foot hurts itself on him and not him.</summary>
     /// <summary>Her landing is left out when her prey vanishes while she is in the air.</summary>
     [Fact]
     public void NobodyWalksThroughTheKestruneAfterHerLeap()
@@ -115,6 +114,7 @@ public sealed class KingsTests
         }
     }
 
+    /// <summary>Three times under its cold sole freeze a hero; then the foot hurts itself on him and not him.</summary>
     [Fact]
     public void BigFootStubsItsToeOnWhomItHasFrozen()
     {
