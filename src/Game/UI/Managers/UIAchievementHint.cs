@@ -10,6 +10,13 @@ namespace Brindlex;
 /// <summary>Tells of deeds that have just been done, of brands that the marks on chips make and of reminders, one after the other.</summary>
 public sealed class UIAchievementHint : Component
 {
+    private enum NewsKind
+    {
+        Deed,
+        OfRun,
+        Reminder,
+    }
+
     /// <summary>From one player's panel to the next above it.</summary>
     private const float PanelHeight = 370;
 
@@ -18,14 +25,17 @@ public sealed class UIAchievementHint : Component
     public Label achievementName;
     public Label achievementDescription;
 
-    private readonly Queue<(string Icon, string Name, string Description, bool OfRun)> achievementShowQueue = [];
+    /// <summary>What was to be done reads like an order.</summary>
+    public GameObject deedDone;
+
+    private readonly Queue<(string Icon, string Name, string Description, NewsKind Kind)> achievementShowQueue = [];
     private Vector2 corner;
 
     /// <summary>On a broad screen every second player has his panel in the same corner.</summary>
     private static int PanelsBelow => GameBuild.IsKeyboard && InGameUIManager.instance != null ? GameManager.Instance.PlayerCount / 2 : 0;
 
     public void OnShowAchievementHint(AchievementUnlockData achievement) =>
-        Tell(achievement.iconPath, achievement.LocalizedName, achievement.LocalizedDescription);
+        achievementShowQueue.Enqueue((achievement.iconPath, achievement.LocalizedName, achievement.LocalizedDescription, NewsKind.Deed));
 
     protected override void Awake()
     {
@@ -41,14 +51,14 @@ public sealed class UIAchievementHint : Component
         if (game.IsCanInteract(e.player))
         {
             var who = game.IsLocalMultiPlay ? $"{e.player.PlayerIndex + 1}P  " : "";
-            achievementShowQueue.Enqueue((BrindlexConfig.Instance.modBrandTypeIcon[e.brand.type], who + e.brand.LocalizedName(), e.brand.LocalizedDescription(), true));
+            achievementShowQueue.Enqueue((BrindlexConfig.Instance.modBrandTypeIcon[e.brand.type], who + e.brand.LocalizedName(), e.brand.LocalizedDescription(), NewsKind.OfRun));
         }
     }
 
     /// <summary>What a run's chips made of each other is no news after it.</summary>
     public void ForgetRun()
     {
-        if (achievementShowQueue.TryPeek(out var shown) && shown.OfRun)
+        if (achievementShowQueue.TryPeek(out var shown) && shown.Kind == NewsKind.OfRun)
         {
             achievementBGAni.SetActive(false);
         }
@@ -56,7 +66,7 @@ public sealed class UIAchievementHint : Component
         for (var left = achievementShowQueue.Count; left > 0; left--)
         {
             var news = achievementShowQueue.Dequeue();
-            if (!news.OfRun)
+            if (news.Kind != NewsKind.OfRun)
             {
                 achievementShowQueue.Enqueue(news);
             }
@@ -77,10 +87,11 @@ public sealed class UIAchievementHint : Component
             && UI.PortraitMainMenuTutorialManager.instance?.InTutorial != true;
         if (tells && !achievementBGAni.ActiveSelf)
         {
-            var (icon, name, description, _) = achievementShowQueue.Peek();
+            var (icon, name, description, kind) = achievementShowQueue.Peek();
             achievementIcon.Sprite = Sprites.Get(icon);
             achievementName.Text = name;
             achievementDescription.Text = description;
+            deedDone.SetActive(kind == NewsKind.Deed);
             GetComponent<UIRect>().Position = corner + new Vector2(0, PanelHeight * PanelsBelow);
             achievementBGAni.SetActive(true);
             PassingText.Play(achievementBGAni, name + description);
@@ -91,7 +102,7 @@ public sealed class UIAchievementHint : Component
         }
     }
 
-    public void Tell(string icon, string name, string description) => achievementShowQueue.Enqueue((icon, name, description, false));
+    public void Tell(string icon, string name, string description) => achievementShowQueue.Enqueue((icon, name, description, NewsKind.Reminder));
 
     private void OnAchievementAniComplete()
     {
