@@ -7,7 +7,11 @@ namespace Brindlex;
 /// <summary>What the player at this device holds: what he used last. The drawn controls are for fingers, all others are told their keys.</summary>
 public static class Hands
 {
+    /// <summary>Frames in which a pointer has to come along without a press until it is a mouse. A finger is there only when it presses.</summary>
+    private const int FramesOfMouse = 3;
+
     private static bool knowsOthers;
+    private static int framesPointed;
 
     /// <summary>Keyboard, joystick or custom, the drawn controls. Whoever has touched nothing yet sits at a desk.</summary>
     public static ControllerType Held { get; private set; } = ControllerType.Keyboard;
@@ -15,7 +19,7 @@ public static class Hands
     public static bool Touch => Held == ControllerType.Custom;
 
     /// <summary>The pointer looks at what it comes to. A finger means to press it, whoever shoots aims, and a mouse that lies still is not meant.</summary>
-    public static bool Points(PointerEvent pointer) => pointer.Delta != Vector2.Zero && !Touch && !Input.GetMouseButton(0) && !Input.GetMouseButton(1);
+    public static bool Points(PointerEvent pointer) => !Touch && Points(pointer.Delta);
 
     /// <summary>A press on the place of the stick may be the first of a finger: some screens say no more than that it was a click.</summary>
     public static bool MayTouch => Touch || !knowsOthers;
@@ -30,7 +34,7 @@ public static class Hands
     public static bool Presses => UIManager.IsHeard("Interact") || UIManager.IsHeard("Roll") || UIManager.IsHeard("UISubmit");
 
     /// <summary>Nobody has touched anything yet.</summary>
-    public static void Empty() => (Held, knowsOthers, Clicks) = (ControllerType.Keyboard, false, false);
+    public static void Empty() => (Held, knowsOthers, Clicks, framesPointed) = (ControllerType.Keyboard, false, false, 0);
 
     public static void Update()
     {
@@ -39,6 +43,11 @@ public static class Hands
         {
             (Held, knowsOthers) = (ControllerType.Custom, false);
             return;
+        }
+
+        if (!Touch && !knowsOthers && Points(Input.MouseDelta))
+        {
+            knowsOthers = ++framesPointed >= FramesOfMouse;
         }
 
         switch (UIManager.Instance?.RewiredInput?.LastActiveController?.Type)
@@ -61,6 +70,8 @@ public static class Hands
 
     /// <summary>What a text with keys in it depends on: whoever shows one tells it anew when this has changed.</summary>
     public static (ControllerType Held, int Keys, int Language) Reader => (Held, ControlRemapping_Brindlex.Changes, Texts.Version);
+
+    private static bool Points(Vector2 way) => way != Vector2.Zero && !Input.GetMouseButton(0) && !Input.GetMouseButton(1);
 
     /// <summary>The key or button of an action, in letters.</summary>
     public static string KeyOf(string action)

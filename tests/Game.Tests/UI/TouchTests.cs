@@ -8,6 +8,30 @@ public sealed class TouchTests : WholeGame
 {
     protected override void Leave() => (CustomMoveController.swipeDistance, CustomMoveController.swipeDuration) = (99999, 0.05f);
 
+    /// <summary>Some screens say of a finger no more than that it was a click. It comes and presses at once.</summary>
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(5, false)]
+    public void WhoseMouseWandersIsNotTakenForAFinger(int frames, bool isFinger)
+    {
+        Scenes.Begin();
+        BattleStart.Run("seed=7,weapon=111", null);
+        StepUntil(static () => Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the run");
+        PointAt(BrindlexTouchManager.Instance.moveController.GetComponent<UIRect>());
+        for (var i = 1; i < frames; i++)
+        {
+            Step();
+            Input.SetMouse(Input.Mouse + new Vector2(4, 0));
+        }
+
+        Step();
+        Input.SetMouseButton(0, true);
+        Step(9);
+        Assert.Equal(isFinger, Hands.Touch);
+        Input.SetMouseButton(0, false);
+        Step(6);
+    }
+
     /// <summary>No stroke is a swipe before a developer has tuned them.</summary>
     [Fact]
     public void AFingerPullsTheHeroAndRollsHimOnceStrokesAreTuned()
