@@ -120,8 +120,8 @@ public sealed class UISettingPanel : MenuPage
         UIManager.Instance.commonHint.ShowHint(Texts.Get("Notice_Save_Success"));
     }
 
-    /// <summary>Of several at this device whoever asks for it chooses his own, also when a friend has paused.</summary>
-    private void OpenRedefineControl() => UIManager.Instance.controlRemapping.Open(InGameUIManager.WhoPressed("UISubmit")?.PlayerIndex ?? 0, RefreshUI);
+    /// <summary>Of several at this device whoever asks for it chooses his own, also when a friend has paused. What he has changed here still waits for him.</summary>
+    private void OpenRedefineControl() => UIManager.Instance.controlRemapping.Open(InGameUIManager.WhoPressed("UISubmit")?.PlayerIndex ?? 0, RefreshByFinalData);
 
     /// <summary>The new volume is heard at once.</summary>
     private void ChangeSound(int step)

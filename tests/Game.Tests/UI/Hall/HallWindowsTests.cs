@@ -415,7 +415,14 @@ public sealed class HallWindowsTests : AccountGame
         Try(UIMainMenu.instance.Find<UIMainMenuPage>(), "Menu_Options", UIMainMenu.instance.Back);
         UIMainMenu.instance.Open("Settings");
         Step(FramesToAppear);
-        Try(UIMainMenu.instance.Find<UISettingPanel>(), "Settings_Remap", UIManager.Instance.controlRemapping.Close);
+        var settings = UIMainMenu.instance.Find<UISettingPanel>();
+        var rows = new List<UISettingPanelSlot>();
+        settings.GameObject.GetComponentsInChildren(rows);
+        var shake = rows[4].valueLabel;
+        var stored = shake.Text;
+        settings.ChangeSelection(4, 1);
+        Try(settings, "Settings_Remap", UIManager.Instance.controlRemapping.Close);
+        Assert.NotEqual(stored, shake.Text);
 
         // The button by which he leaves is no door.
         UIMainMenu.instance.Open("Hall_Menu");
