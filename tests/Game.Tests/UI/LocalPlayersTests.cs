@@ -48,11 +48,11 @@ public sealed class LocalPlayersTests : IDisposable
         Press(KeyboardKey.Enter);
         Assert.Equal(["Hero/Hob.Name", "Hero/Sedge.Name"], Heroes());
         Assert.False(lobby.startHint.ActiveSelf);
-        Assert.Equal(Texts.Get("NoticeError_Hero_NotUnlock_To_Use"), UIManager.Instance.commonHint.hintText.Text);
+        Assert.Equal(Texts.Format("Menu_Seat_Holds", 2), lobby.waitingText.Text);
         Press("A");
         Press("D-Pad Right");
         Press("A");
-        Assert.True(lobby.startHint.ActiveSelf);
+        Assert.Equal((true, false), (lobby.startHint.ActiveSelf, lobby.waitingText.GameObject.ActiveSelf));
 
         // A ready player has to think again before he leaves.
         Press(KeyboardKey.Escape);

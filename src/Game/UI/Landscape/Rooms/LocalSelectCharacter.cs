@@ -98,15 +98,7 @@ public sealed class LocalSelectCharacter(GameObject keys) : SelectCharacter
         }
     }
 
-    public void ReadyToGame(int seat)
-    {
-        players[seat].ready = !players[seat].ready;
-        if (players[seat] is { ready: true, charactorLocked: true })
-        {
-            // The others would wait, and nobody would know what for.
-            Difficulties.Tell(Texts.Get("NoticeError_Hero_NotUnlock_To_Use"));
-        }
-    }
+    public void ReadyToGame(int seat) => players[seat].ready = !players[seat].ready;
 
     public override void ChangeDifficulty(GameDifficulty difficulty) => GameManager.ChangeGameDifficulty(difficulty);
 

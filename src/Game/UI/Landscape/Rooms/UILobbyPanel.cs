@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using GameLogic;
 using Gravenmoor.Engine;
 
@@ -61,7 +62,6 @@ public sealed class UILobbyPanel : MenuPage, ISampled
         }
 
         buttonPanelBG.SetActive(isOnline);
-        waitingText.GameObject.SetActive(isOnline);
         UpdateMembers();
 
         // The menu chooses the first button of all; the next frame the one that counts.
@@ -122,6 +122,23 @@ public sealed class UILobbyPanel : MenuPage, ISampled
         {
             ShowButtons();
         }
+        else
+        {
+            ShowWhoHolds(players);
+        }
+    }
+
+    /// <summary>The others wait for whoever is ready with an agent who is not here yet, and would not know what for.</summary>
+    private void ShowWhoHolds(IReadOnlyList<PlayerSimpleData> players)
+    {
+        var seat = 0;
+        while (seat < players.Count && !(players[seat].ready && players[seat].charactorLocked))
+        {
+            seat++;
+        }
+
+        waitingText.GameObject.SetActive(seat < players.Count);
+        waitingText.Text = Texts.Format("Menu_Seat_Holds", seat + 1);
     }
 
     private void ShowButtons()
