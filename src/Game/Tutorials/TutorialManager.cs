@@ -40,8 +40,8 @@ public static class TutorialManager
         InGameUIManager.instance?.ShowTutorialPanel(!e.closeUI, e.step);
         if (GameBuild.IsKeyboard && e.step.openDoor && GameLogic.GameManager.Instance.GetLocalPlayer()?.Scene.doors.Find(static door => door.CurrentState == Door.DoorState.Open) is { } open)
         {
-            // On broad screens it may lie beyond the upper edge.
-            OVEvent.ViewLayerEvent.Invoke(new ShowGoTip { show = true, targetPosition = open.Position, type = GoTipType.Door });
+            // On broad screens it may lie beyond the upper edge. Once it is seen, like a chest, the mark before it points there.
+            OVEvent.ViewLayerEvent.Invoke(new ShowGoTip { show = true, targetPosition = open.Position, type = GoTipType.Chest });
         }
 
         switch (e.room, e.index)
