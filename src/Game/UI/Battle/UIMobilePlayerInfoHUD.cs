@@ -97,8 +97,6 @@ public sealed class UIMobilePlayerInfoHUD : Component
         }
 
         var (hero, data) = (player.Data.heroIndex, GameLogic.GameManager.Instance.allPrePlayerData[player.PlayerIndex]);
-
-        // At one device all play with its account.
         var isSeat = GameLogic.GameManager.Instance.IsLocalMultiPlay;
         if (playerName != null)
         {
@@ -108,8 +106,10 @@ public sealed class UIMobilePlayerInfoHUD : Component
 
         if (level != null)
         {
-            level.GameObject.SetActive(data.accountLevel > 0 && !isSeat);
-            level.Text = Texts.Format("UI_Level", data.accountLevel);
+            // The agent's, as it stands beside his face.
+            var heroLevel = data.startBattleData?.heroLevel ?? 0;
+            level.GameObject.SetActive(heroLevel > 0);
+            level.Text = Texts.Format("UI_Level", heroLevel);
         }
 
         if (playerAvatar != null)
