@@ -222,7 +222,8 @@ public sealed partial class PlayerDisplay
         hpBar?.GameObject.SetActive(alive && ShowsLife);
         if (ghostBar != null)
         {
-            ghostBar.GameObject.SetActive(!alive);
+            // Nobody can help up who is alone.
+            ghostBar.GameObject.SetActive(!alive && GameManager.Instance.PlayerCount > 1);
             ShowGhostBar(alive ? 0 : Entity.Attr.currentResuceHP);
         }
 
