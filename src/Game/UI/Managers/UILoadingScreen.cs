@@ -90,7 +90,7 @@ public sealed class UILoadingScreen : Component, IUIManagerPanel, ISampled
         SetUp(loadingAction);
         SetLevelLoadingObj(planet - 1, true);
         episodeProgressGroup.SetActive(true);
-        areaNumber.Text = StringPool.GetCachedString(chapters.GetChapterIndex(preset));
+        areaNumber.Text = Texts.Format("UIWindow_LevelMap_Area", chapters.GetChapterIndex(preset));
         ShowMarks(nextLevel, chapters.GetEpisodeCount(preset));
         SetText();
     }
