@@ -410,7 +410,6 @@ public sealed class CardTrial : Trial
             var unit = ((AssetData)AssetDatabase.Instance.Get(gun).Clone()).CreateAssetUnit(Hero.Position + (LSVector2.up * 3), Hero.Scene, new WeaponUpgradeRateData(), null, null);
             Step(1);
             affixes += ((WeaponData)unit.Data.data).randomWeaponAffix.Count;
-            Hero.Scene.allAssetUnit.Remove(unit);
             DungeonUnitManager.Destroy(unit);
         }
 

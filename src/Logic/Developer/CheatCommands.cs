@@ -159,14 +159,11 @@ public static class CheatCommands
     {
         foreach (var result in AssetDropListDatabase.Instance.Get(id)?.Generate(new DropListDropConfig()) ?? [])
         {
-            result.GenerateForNormal(player.Scene, true, new DropCallbacks { position = (_, _) => player.Position, created = Slide });
-        }
-
-        void Slide(DungeonUnit unit)
-        {
-            var place = player.Position + new LSVector2(LSRandom.Range(-2, 2), LSRandom.Range(-2, 2));
-            (unit as AssetUnit)?.SetMovement(slideTime, place);
-            (unit as UpgradeCardUnit)?.SetMovement(slideTime, place);
+            result.GenerateForNormal(player.Scene, true, new DropCallbacks
+            {
+                position = (_, _) => player.Position,
+                created = unit => unit.SetMovement(slideTime, player.Position + new LSVector2(LSRandom.Range(-2, 2), LSRandom.Range(-2, 2))),
+            });
         }
     }
 }

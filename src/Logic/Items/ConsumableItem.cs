@@ -11,7 +11,7 @@ public class ConsumableItemData : ItemData
     /// <summary>What it does at once beside them.</summary>
     public ItemEffectData itemEffect;
 
-    /// <summary>All it does is mend: whoever has all his hit points, or cannot be healed, keeps it for later.</summary>
+    /// <summary>All it does is mend: whoever cannot be healed keeps it for later, and what is used up then also who is whole.</summary>
     public bool onlyMends;
 
     // Seen on whoever uses it
@@ -49,7 +49,7 @@ public class ConsumableItem : Item, IConfiguredBy<ConsumableItemData>
     public new ConsumableItemData ItemData => base.ItemData as ConsumableItemData;
 
     /// <summary>A use would be thrown away.</summary>
-    public bool IsUseless => ItemData.onlyMends && (Owner.disableHpRecover.IsTrue || Owner.Attr.Hp >= Owner.Attr.ClampMaxHp);
+    public bool IsUseless => ItemData.onlyMends && (Owner.disableHpRecover.IsTrue || (!IsInifity && Owner.Attr.Hp >= Owner.Attr.ClampMaxHp));
 
     /// <summary>Whether its owner can pay; one that is used up is refused by the use itself.</summary>
     public override bool CanUse(bool shouldCostValue)

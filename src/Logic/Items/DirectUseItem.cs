@@ -8,20 +8,27 @@ public class DirectUseItem : Item, IConfiguredBy<DirectUseItemData>
 
     public new DirectUseItemData ItemData => base.ItemData as DirectUseItemData;
 
-    public bool CanBeUse(Player player) => IsOfUse(ItemData, player);
+    public bool CanBeUse(Player player) => IsOfUse(assetData, player);
 
     /// <summary>Asked in every frame in which he stands before it.</summary>
-    public static bool IsOfUse(DirectUseItemData data, Player player)
+    public static bool IsOfUse(AssetData asset, Player player)
     {
+        var data = (DirectUseItemData)asset.data;
         foreach (var condition in data.condition ?? [])
         {
-            if (!Holds(condition, player))
+            if (!Holds(condition, asset, player))
             {
                 return false;
             }
         }
 
-        return !data.Used;
+        var isWanted = data.needs is not { Length: > 0 };
+        foreach (var need in data.needs ?? [])
+        {
+            isWanted |= Holds(need, asset, player);
+        }
+
+        return isWanted && !data.Used;
     }
 
     public override void PickedUp(Player player)
@@ -50,13 +57,16 @@ public class DirectUseItem : Item, IConfiguredBy<DirectUseItemData>
         }
     }
 
-    private static bool Holds(DirectUseItemCondition condition, Player player)
+    private static bool Holds(DirectUseItemCondition condition, AssetData asset, Player player)
     {
         var attr = player.Attr;
         return condition switch
         {
             DirectUseItemCondition.Alive => player.LiveState == ActorLiveState.Alive,
-            DirectUseItemCondition.NotFullHP => player.ConvertHPToCoin || (attr.Hp < attr.ClampMaxHp && !player.disableHpRecover.IsTrue),
+
+            // Whoever makes coins of hearts would pay more for one than he gets.
+            DirectUseItemCondition.NotFullHP when player.ConvertHPToCoin => asset.spawnType != EAssetSpawnType.Vendor,
+            DirectUseItemCondition.NotFullHP => attr.Hp < attr.ClampMaxHp && !player.disableHpRecover.IsTrue,
             DirectUseItemCondition.NotFullBomb => attr.Bomb < attr.ClampMaxBomb,
             DirectUseItemCondition.NotFullEnergy => attr.Energy < attr.limitMaxEnergy,
             DirectUseItemCondition.NotFullShield => attr.Shield < attr.ClampMaxShield,

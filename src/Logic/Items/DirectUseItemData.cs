@@ -21,6 +21,9 @@ public class DirectUseItemData : ItemData
     /// <summary>All must hold.</summary>
     public DirectUseItemCondition[] condition;
 
+    /// <summary>It gives several things: one of these must hold, if there are any.</summary>
+    public DirectUseItemCondition[] needs;
+
     public PropAttribute[] attributes;
     [Ref(typeof(BuffDatabase))] public int[] attachBuffs;
     public AffixEffectData[] effects;

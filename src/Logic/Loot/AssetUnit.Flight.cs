@@ -28,7 +28,7 @@ public partial class AssetUnit
             {
                 OVEvent.ViewLayerEvent.Invoke(new FlyCoinFromGroundEvent { position = Position, player = chaseTarget });
                 InvokeEvent(new UnitHide { hide = true });
-                triggerCollider.Body.Enabled = false;
+                TriggerCollider.Body.Enabled = false;
             }
 
             flyStartBodyPosition = BodyPosition;
@@ -45,7 +45,7 @@ public partial class AssetUnit
         chaseTime += deltaTime;
         if (chaseTime > duration)
         {
-            triggerCollider.Body.Enabled = true;
+            TriggerCollider.Body.Enabled = true;
             Position = chaseTarget.BodyPosition;
             if (chaseTarget.Scene != Scene)
             {

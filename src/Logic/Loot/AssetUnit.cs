@@ -3,16 +3,11 @@ using CustomEvents;
 namespace GameLogic;
 
 /// <summary>Loot on the floor: lies there for whoever may see it, or flies to a player by itself once the room is clear.</summary>
-public partial class AssetUnit : InteractableDungeonUnit<AssetData>
+public partial class AssetUnit : LootUnit, IConfiguredBy<AssetData>
 {
-    internal const string fromShop = "ShopKeeper";
-
-    private UnitTargetMove movement;
-    private LSCollider2D triggerCollider;
     private FP timeCount;
 
-    /// <summary>The player it is meant for, -1 for everyone.</summary>
-    public int OwnerIndex { get; set; } = -1;
+    public new AssetData Data => (AssetData)base.Data;
 
     /// <summary>Seconds in which it cannot be sold.</summary>
     public FP SellCooldown { get; set; }
@@ -28,14 +23,15 @@ public partial class AssetUnit : InteractableDungeonUnit<AssetData>
     /// <summary>Made from other loot, and never the model for more.</summary>
     public bool IsCopy { get; set; }
 
-    public override bool CanDisplayRecycle => true;
+    protected override EAssetSpawnType SpawnType => Data.spawnType;
+
+    protected override string SoldName => $"Asset:{Data.DataId}";
 
     public override void Awake()
     {
         base.Awake();
-        var box = (BoxCollider2DData)GameConfig.Instance.AssetColliders[Data.spawnType];
-        triggerCollider = AddCollider(new BoxCollider2DData { isTrigger = true, layer = GameManager.TriggerLayer, offset = box.offset, size = box.size }, null);
-        triggerCollider.Body.Enabled = false;
+        AddTrigger(GameConfig.Instance.AssetColliders);
+        TriggerCollider.Body.Enabled = false;
     }
 
     public override void Start()
@@ -47,19 +43,16 @@ public partial class AssetUnit : InteractableDungeonUnit<AssetData>
         }
 
         InvokeEvent(default(UnitInitComplete));
-        triggerCollider.Body.Enabled = movement == null;
+        TriggerCollider.Body.Enabled = !IsThrown;
     }
 
     public override void Update(FP deltaTime)
     {
+        var wasThrown = IsThrown;
         base.Update(deltaTime);
         timeCount += deltaTime;
         SellCooldown -= SellCooldown > FP.Zero ? deltaTime : FP.Zero;
-        if (movement != null)
-        {
-            movement.Update(deltaTime);
-        }
-        else if (Scene.CurrentState == DungeonRoomState.Cleaned && Data.data is DirectUseItemData { canBePlayerSuck: true } item)
+        if (!wasThrown && Scene.CurrentState == DungeonRoomState.Cleaned && Data.data is DirectUseItemData { canBePlayerSuck: true } item)
         {
             FlyToPlayer(item, deltaTime);
         }
@@ -70,27 +63,19 @@ public partial class AssetUnit : InteractableDungeonUnit<AssetData>
         }
     }
 
-    /// <summary>Throws it to a point; nobody can take it on the way.</summary>
-    public void SetMovement(FP time, LSVector2 targetPosition)
+    public override void OnDestroy()
     {
-        movement = new UnitTargetMove(this, targetPosition, time);
-        triggerCollider.Body.Enabled = false;
-        movement.onMovementEnd += () =>
-        {
-            triggerCollider.Body.Enabled = true;
-            movement = null;
-        };
+        Scene?.allAssetUnit.Remove(this);
+        base.OnDestroy();
     }
 
-    public override bool CanSeeByPlayer(Player player) =>
-        GameManager.Instance.IsLocalMultiPlay
-        || Data.spawnType is not (EAssetSpawnType.Normal or EAssetSpawnType.Chest)
-        || Data.data.GetType() == typeof(DirectUseItemData)
-        || OwnerIndex < 0
-        || OwnerIndex == player.PlayerIndex;
+    public override bool CanSeeByPlayer(Player player) => base.CanSeeByPlayer(player) || Data.data.GetType() == typeof(DirectUseItemData);
+
+    /// <summary>Hearts, coins and the like, unless they are for sale.</summary>
+    public bool IsTakenAtTouch => !MarkDestroy && Data is { data: DirectUseItemData, spawnType: not EAssetSpawnType.Vendor };
 
     /// <summary>A shop's heart is nothing for whoever is whole.</summary>
-    public override bool CanUse(Player player) => Data.data is not DirectUseItemData item || DirectUseItem.IsOfUse(item, player);
+    public override bool CanUse(Player player) => Data.data is not DirectUseItemData || DirectUseItem.IsOfUse(Data, player);
 
     public override void ShowTip(Player player, bool show)
     {
@@ -102,27 +87,7 @@ public partial class AssetUnit : InteractableDungeonUnit<AssetData>
         }
     }
 
-    /// <summary>Bought in a shop, picked up elsewhere.</summary>
-    public override void Interacted(Player player)
-    {
-        if (MarkDestroy || !CanSeeByPlayer(player))
-        {
-            return;
-        }
-
-        var isBought = Data.spawnType == EAssetSpawnType.Vendor;
-        var coins = player.Attr.Coins;
-        if (isBought ? player.Buy(Data) : player.PickUp(Data, true))
-        {
-            Scene.allAssetUnit.Remove(this);
-            DungeonUnitManager.Destroy(this);
-            if (isBought)
-            {
-                Services.Statistics.Report(player, RunEvent.CoinSpent, fromShop, $"Asset:{Data.DataId}", player.Attr.Coins - coins);
-                Services.Statistics.OnBuyItem(player, Scene);
-            }
-        }
-    }
+    protected override bool BuyFor(Player player) => player.Buy(Data);
 
     private void PrepareWeapon(WeaponData weapon)
     {

@@ -3,9 +3,9 @@ namespace GameLogic;
 public partial class AssetDropListData
 {
     /// <summary>Lays one good of a shop down; rolls on until an entry has something to give.</summary>
-    public static DungeonUnit SpawnOneForShop(LSVector2 point, int dropListID, Scene scene, List<DungeonUnitData> shopItemsData, Action<DungeonUnitData> onBeforeCreate)
+    public static LootUnit SpawnOneForShop(LSVector2 point, int dropListID, Scene scene, List<DungeonUnitData> shopItemsData, Action<DungeonUnitData> onBeforeCreate)
     {
-        DungeonUnit created = null;
+        LootUnit created = null;
         RollForShop(dropListID, result =>
         {
             result.GenerateForShop(

@@ -6,7 +6,7 @@ public struct DropCallbacks
     /// <summary>Where a player's copy lies; the copy may still be changed. None: the room's origin.</summary>
     public Func<int, DungeonUnitData, LSVector2> position;
 
-    public Action<DungeonUnit> created;
+    public Action<LootUnit> created;
 
     /// <summary>Called in place of laying energy down.</summary>
     public Action energy;
@@ -110,7 +110,7 @@ public partial struct DropListGenerateResult
     }
 
     /// <summary>Lays a shop's good down; what the shop has already is left out.</summary>
-    public readonly void GenerateForShop(Scene scene, List<DungeonUnitData> shopItemList, Func<DungeonUnitData, LSVector2> position, Action<DungeonUnit> created)
+    public readonly void GenerateForShop(Scene scene, List<DungeonUnitData> shopItemList, Func<DungeonUnitData, LSVector2> position, Action<LootUnit> created)
     {
         var final = GetFinalDungeonUnitData(-1, shopItemList, false);
         if (final != null)

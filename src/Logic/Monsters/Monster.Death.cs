@@ -153,7 +153,7 @@ public partial class Monster
             results.AddRange(AssetDropListDatabase.Instance.Get(id)?.Generate(new DropListDropConfig { guaranteeUpgradeCard = true }) ?? []);
         }
 
-        var callbacks = new DropCallbacks { position = OnBeforeDrop, created = unit => Scatter(unit, places.GetRandom()) };
+        var callbacks = new DropCallbacks { position = OnBeforeDrop, created = unit => unit.SetMovement(lootGlideTime, places.GetRandom()) };
         foreach (var result in results)
         {
             result.GenerateForNormal(Scene, true, callbacks);
@@ -168,18 +168,6 @@ public partial class Monster
         }
 
         return Position;
-    }
-
-    private static void Scatter(DungeonUnit unit, LSVector2 place)
-    {
-        if (unit is AssetUnit asset)
-        {
-            asset.SetMovement(lootGlideTime, place);
-        }
-        else if (unit is UpgradeCardUnit card)
-        {
-            card.SetMovement(lootGlideTime, place);
-        }
     }
 
     /// <summary>A copy takes the shape of another kind when somebody dies.</summary>

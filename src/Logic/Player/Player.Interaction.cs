@@ -33,7 +33,7 @@ public partial class Player
             return;
         }
 
-        if (unit is AssetUnit { MarkDestroy: false } asset && asset.Data is { data: DirectUseItemData, spawnType: not EAssetSpawnType.Vendor })
+        if (unit is AssetUnit { IsTakenAtTouch: true } asset)
         {
             TakeAtTouch(asset);
             return;
@@ -52,6 +52,16 @@ public partial class Player
         if (CanTriggerUnitInCurrentState(unit))
         {
             unit.ShowTip(this, true);
+        }
+    }
+
+    /// <summary>What was of no use when he came is taken as soon as he needs it.</summary>
+    public override void OnTriggerStay(LSCollision2D collision)
+    {
+        base.OnTriggerStay(collision);
+        if (collision.gameObject is AssetUnit { IsTakenAtTouch: true } asset && asset.CanSeeByPlayer(this))
+        {
+            TakeAtTouch(asset);
         }
     }
 
@@ -92,11 +102,12 @@ public partial class Player
     internal void TakeAtTouch(AssetUnit unit)
     {
         var asset = unit.Data;
-        if (asset.CreateItem() is not DirectUseItem item || !item.CanBeUse(this))
+        if (!DirectUseItem.IsOfUse(asset, this))
         {
             return;
         }
 
+        var item = (DirectUseItem)asset.CreateItem();
         onPickUp?.Invoke(asset);
         item.PickedUp(this);
         SendItemChangeEvent();
@@ -112,7 +123,6 @@ public partial class Player
             : data.ShouldPlayEnergyAudio() ? audio.pickEnergy
             : default;
         GameManager.PlayAudioOneShot(BodyPosition, sound, this);
-        unit.Scene.allAssetUnit.Remove(unit);
         DungeonUnitManager.Destroy(unit);
         if (unit.SpawnFromChunk)
         {

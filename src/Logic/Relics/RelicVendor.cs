@@ -19,7 +19,7 @@ public class RelicVendor : UseableRelic<PrefabDataRelicVendor>
 
     public override void Use(Player player)
     {
-        if (CurrentState != RelicState.Fixed)
+        if (CurrentState != RelicState.Fixed || IsNewTo(player))
         {
             return;
         }
@@ -31,6 +31,7 @@ public class RelicVendor : UseableRelic<PrefabDataRelicVendor>
         }
 
         Restock(player);
+        MarkChanged(player);
     }
 
     /// <summary>Other goods take the place of all that are left; a broken machine has none.</summary>
@@ -53,6 +54,7 @@ public class RelicVendor : UseableRelic<PrefabDataRelicVendor>
         {
             if (AssetDropListData.SpawnOneForShop(Position + point, Data.dropList, Scene, offered, Shopkeeper.MarkForSale) is { } good)
             {
+                good.MarkChanged(null);
                 vendorAssets.Add(good);
                 Scene.AddPeedingDisplaceUnit(good);
             }

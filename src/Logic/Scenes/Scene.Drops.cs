@@ -56,7 +56,7 @@ public partial class Scene
         var callbacks = new DropCallbacks
         {
             position = (_, _) => position,
-            created = unit => Scatter(unit, places),
+            created = unit => unit.SetMovement(glideTime, places.GetRandom()),
             energy = () => energyDropNumber++,
         };
         if (GetPromisedDrops() is { } promised)
@@ -138,19 +138,6 @@ public partial class Scene
         for (var left = LSRandom.Range(row.MinDropNumPerTime, row.MaxDropNumPerTime + 1); left > 0; left--)
         {
             AssetDropListDatabase.CreateAssetByIDs(this, false, [.. row.DropIDs], [.. row.DropWeights], row.GenerateForEeveryone, callbacks);
-        }
-    }
-
-    private static void Scatter(DungeonUnit unit, List<LSVector2> places)
-    {
-        var place = places.GetRandom();
-        if (unit is AssetUnit asset)
-        {
-            asset.SetMovement(glideTime, place);
-        }
-        else if (unit is UpgradeCardUnit card)
-        {
-            card.SetMovement(glideTime, place);
         }
     }
 

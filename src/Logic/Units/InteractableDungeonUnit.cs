@@ -5,6 +5,11 @@ namespace GameLogic;
 /// <summary>A unit that a player uses by walking up to it and pressing the interact control.</summary>
 public abstract class InteractableDungeonUnit : DungeonUnit
 {
+    private static readonly FP timeToSee = FP.Half;
+
+    private Player changedBy;
+    private FP changedAt = -timeToSee;
+
     public virtual void Interacted(Player player) { }
 
     public virtual void ShowTip(Player player, bool show) => InvokeEvent(new UIShowControlHint { show = show, player = player, unit = this });
@@ -14,6 +19,13 @@ public abstract class InteractableDungeonUnit : DungeonUnit
     public virtual bool CanInteractedInPlayerState(PlayerStateData state) => false;
 
     public virtual bool CanSeeByPlayer(Player player) => true;
+
+    /// <summary>Something else can be had here now, or at another price.</summary>
+    /// <param name="by">Who ordered it so, if anybody did.</param>
+    internal void MarkChanged(Player by) => (changedBy, changedAt) = (by, LogicTimer.Now);
+
+    /// <summary>It has changed so lately that he meant what was here before.</summary>
+    protected bool IsNewTo(Player player) => player != changedBy && LogicTimer.Now - changedAt < timeToSee;
 
     /// <summary>Whoever stands at it has nothing to press for now.</summary>
     protected void TakeTipsDown() => FindThoseAtIt().ForEach(player => ShowTip(player, false));

@@ -31,41 +31,65 @@ public sealed class ItemContentTests : BattleTest
     [Theory]
     [InlineData(28)]
     [InlineData(901)]
+    [InlineData(902)]
     public void AHeartThatOnlyHealsWaitsForAWound(int heart)
     {
         player.Attr.SetHp(player.Attr.ClampMaxHp, false);
+        player.Attr.SetVitality(player.Attr.ClampMaxVitality, false);
         Assert.False(player.PickUp(AssetDatabase.Instance.Get(heart).Clone(), true));
         player.Attr.SetHp(1, false);
         Assert.True(player.PickUp(AssetDatabase.Instance.Get(heart).Clone(), true));
     }
 
-    /// <summary>He comes back with the bombs that he fell with: one more would be lost to everybody.</summary>
+    /// <summary>The other thing that it gives is missing.</summary>
     [Fact]
-    public void AFallenHeroLeavesABombToTheOthers()
+    public void AGlazedHeartIsAlsoForWhomeverVitalityFails()
     {
-        player.Attr.Bomb = 1;
-        var bomb = (AssetData)AssetDatabase.Instance.Get(29).Clone();
-        player.ChangeHPDirect(-player.Attr.Hp, false, true, true);
-        Battle.Step(60);
-        Assert.True(player.IsGhost);
-        var lying = bomb.CreateAssetUnit(player.Position, Battle.Room, null, null, null);
-        for (var frame = 0; frame < 10; frame++)
-        {
-            Battle.Step();
-            Battle.Room.Update();
-        }
-
-        Assert.False(lying.MarkDestroy);
+        player.Attr.SetHp(player.Attr.ClampMaxHp, false);
+        player.Attr.SetVitality(10, false);
+        Assert.True(player.PickUp(AssetDatabase.Instance.Get(902).Clone(), true));
+        Assert.Equal(60, player.Attr.Vitality);
     }
 
     [Fact]
-    public void AHeartOfStoneKeepsTheDraughtForLater()
+    public void AHeartUnderHisFeetIsHisAsSoonAsHeNeedsIt()
     {
+        player.Attr.SetHp(player.Attr.ClampMaxHp, false);
+        var heart = ((AssetData)AssetDatabase.Instance.Get(28).Clone()).CreateAssetUnit(player.Position, Battle.Room, null, null, null);
+        Wait();
+        Assert.False(heart.MarkDestroy);
+        player.Attr.SetHp(50, false);
+        Wait();
+        Assert.Equal((true, 70), (heart.MarkDestroy, player.Attr.Hp));
+    }
+
+    /// <summary>He comes back with the bombs and the vitality that he fell with: more would be lost to everybody.</summary>
+    [Theory]
+    [InlineData(29)]
+    [InlineData(902)]
+    public void AFallenHeroLeavesToTheOthersWhatHeWouldLose(int loot)
+    {
+        player.Attr.Bomb = 1;
+        var data = (AssetData)AssetDatabase.Instance.Get(loot).Clone();
+        player.ChangeHPDirect(-player.Attr.Hp, false, true, true);
+        Battle.Step(60);
+        Assert.True(player.IsGhost);
+        var lying = data.CreateAssetUnit(player.Position, Battle.Room, null, null, null);
+        Wait();
+        Assert.False(lying.MarkDestroy);
+    }
+
+    [Theory]
+    [InlineData(301)]
+    [InlineData(1001)]
+    public void AHeartOfStoneKeepsWhatMendsForLater(int item)
+    {
+        player.PickUp(AssetDatabase.Instance.Get(item).Clone(), true);
         player.AddUpgradeCard(5921, true, default);
         player.Attr.SetHp(5, false);
         player.Attr.SetVitality(100, false);
         player.UseItem(0, true, player.GetActivityContext(true), true);
-        Assert.Equal((301, 100), (player.FirstItem?.Data.DataId, player.Attr.Vitality));
+        Assert.Equal((item, 100), (player.FirstItem?.Data.DataId, player.Attr.Vitality));
     }
 
     /// <summary>The second spout, also of what is used up by then.</summary>
@@ -249,6 +273,15 @@ public sealed class ItemContentTests : BattleTest
     private Scene Room => Battle.Room;
 
     /// <param name="id">0 for what the hero came with.</param>
+    private void Wait()
+    {
+        for (var frame = 0; frame < 10; frame++)
+        {
+            Battle.Step();
+            Battle.Room.Update();
+        }
+    }
+
     private void Use(int id)
     {
         if (id > 0)

@@ -1,3 +1,4 @@
+using System;
 using System.Linq;
 using Brindlex.Table;
 using GameLogic;
@@ -78,14 +79,42 @@ public sealed class ShopTests() : BattleTest(content: true)
         Assert.True(player.Attr.Coins < 999);
     }
 
-    /// <summary>He would press in vain, and could not help up who has fallen beside it.</summary>
+    /// <summary>What he read is gone, and so is its price.</summary>
+    [Fact]
+    public void AFriendsOrderIsNotForWhatAnotherHasJustChanged()
+    {
+        var shop = Place<Shopkeeper>("devices/vendor", LSVector2.zero);
+        var friend = Battle.AddHero(LSVector2.zero, 1);
+        GameManager.Instance.commonUnlockData.VendorCanRefresh = true;
+        try
+        {
+            player.Attr.Coins = friend.Attr.Coins = 500;
+            shop.Interacted(player);
+            shop.Interacted(friend);
+            Battle.Step();
+            Array.ForEach(Loot, good => good.Interacted(friend));
+            Assert.Equal((470, 500), (player.Attr.Coins, friend.Attr.Coins));
+
+            Battle.Step(15);
+            shop.Interacted(friend);
+            Assert.Equal(440, friend.Attr.Coins);
+        }
+        finally
+        {
+            GameManager.Instance.commonUnlockData.VendorCanRefresh = false;
+        }
+    }
+
+    /// <summary>He would press in vain, and could not help up who has fallen beside it. To whoever makes coins of hearts it is not worth its price.</summary>
     [Theory]
-    [InlineData(0, false)]
-    [InlineData(50, true)]
-    public void AHeartForSaleIsNothingToUseForWhoeverIsWhole(int wound, bool isOffered)
+    [InlineData(0, false, false)]
+    [InlineData(50, false, true)]
+    [InlineData(50, true, false)]
+    public void AHeartForSaleIsNothingToUseForWhomItDoesNotHelp(int wound, bool makesCoins, bool isOffered)
     {
         const int heart = 28;
         player = Battle.AddHero(LSVector2.zero, 0);
+        player.ConvertHPToCoin = makesCoins;
         player.Attr.SetHp(player.Attr.ClampMaxHp - wound, false);
         var good = (AssetData)AssetDatabase.Instance.Get(heart).Clone();
         good.spawnType = EAssetSpawnType.Vendor;

@@ -141,22 +141,10 @@ public class Chest : InteractableDungeonUnit<PrefabDataChest>
             position = (_, _) => Position,
             created = unit =>
             {
-                Throw(unit, throwTime, Position + offset);
+                unit.SetMovement(throwTime, Position + offset);
                 positions.Remove(offset);
             },
         });
-    }
-
-    private static void Throw(DungeonUnit unit, FP time, LSVector2 target)
-    {
-        if (unit is AssetUnit asset)
-        {
-            asset.SetMovement(time, target);
-        }
-        else if (unit is UpgradeCardUnit card)
-        {
-            card.SetMovement(time, target);
-        }
     }
 
     private void DropEnergy()

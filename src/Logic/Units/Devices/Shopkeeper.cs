@@ -89,7 +89,7 @@ public class Shopkeeper : InteractableDungeonUnit<PrefabDataShopkeeper>
     /// <summary>Buys a fresh row of goods.</summary>
     public override void Interacted(Player player)
     {
-        if (!Unlocks.VendorCanRefresh)
+        if (!Unlocks.VendorCanRefresh || IsNewTo(player))
         {
             return;
         }
@@ -101,8 +101,9 @@ public class Shopkeeper : InteractableDungeonUnit<PrefabDataShopkeeper>
         }
 
         player.Attr.ReduceCoin(RefreshCost, false, true);
-        Services.Statistics.Report(player, RunEvent.CoinSpent, AssetUnit.fromShop, "Refresh", -RefreshCost);
+        Services.Statistics.Report(player, RunEvent.CoinSpent, LootUnit.fromShop, "Refresh", -RefreshCost);
         Reset();
+        MarkChanged(player);
         refreshCount++;
         RefreshUITip();
     }
@@ -123,9 +124,9 @@ public class Shopkeeper : InteractableDungeonUnit<PrefabDataShopkeeper>
         var offered = new List<DungeonUnitData>();
         for (var i = 0; i < slots.Count; i++)
         {
-            var good = AssetDropListData.SpawnOneForShop(slots[i].BodyPosition, levelDatas.items[i].dropList, Scene, offered, MarkForSale);
-            if (good != null)
+            if (AssetDropListData.SpawnOneForShop(slots[i].BodyPosition, levelDatas.items[i].dropList, Scene, offered, MarkForSale) is { } good)
             {
+                good.MarkChanged(null);
                 allAssets.Add(good);
                 Scene.AddPeedingDisplaceUnit(good);
             }
