@@ -42,7 +42,24 @@ public abstract partial class Actor : DungeonUnit<PrefabDataActor>, IDestructibl
     public ActorStateMachine FSM { get; protected set; }
     public Movement Foot { get; protected set; }
     public DamageData CalculatedDamage { get; set; }
-    public virtual AttackInfo LastHurtInfo { get; set; }
+
+    /// <summary>Its damage is a copy of its own: a later hit of the fight uses the record again.</summary>
+    public virtual AttackInfo LastHurtInfo
+    {
+        get;
+        set
+        {
+            if (value.damage != null)
+            {
+                var own = field.damage ?? new Damage();
+                own.CopyFrom(value.damage);
+                value.damage = own;
+            }
+
+            field = value;
+        }
+    }
+
     public bool InSpecialAttack { get; set; }
     public FP LastHurtTime { get; set; }
     public SpineActionPlayerLogic ActionPlayer { get; protected set; }

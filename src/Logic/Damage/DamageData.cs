@@ -152,6 +152,36 @@ public class Damage
         }
     }
 
+    /// <summary>Takes over every value of another record.</summary>
+    public void CopyFrom(Damage other)
+    {
+        value = other.value;
+        hpRatio = other.hpRatio;
+        elementType = other.elementType;
+        force = other.force;
+        toughnessCut = other.toughnessCut;
+        forceType = other.forceType;
+        friendDmgType = other.friendDmgType;
+        attachBuffs = other.attachBuffs;
+        clearShield = other.clearShield;
+        clearLevel = other.clearLevel;
+        buffTypeMask = other.buffTypeMask;
+        ForceHitEffect = other.ForceHitEffect;
+        SourceType = other.SourceType;
+        SourceActorType = other.SourceActorType;
+        SourceIsLocalPlayer = other.SourceIsLocalPlayer;
+        Source = other.Source;
+        Current = other.Current;
+        FromType = other.FromType;
+        IsCritical = other.IsCritical;
+        CriticalDamageRate = other.CriticalDamageRate;
+        DamageRatio = other.DamageRatio;
+        CriticalExtraDamage = other.CriticalExtraDamage;
+        ExtraDamage = other.ExtraDamage;
+        BreakChunk = other.BreakChunk;
+        ShareBorne = other.ShareBorne;
+    }
+
     /// <summary>A record whose values the caller sets all.</summary>
     internal static Damage Take(DungeonUnit source, DungeonUnit current)
     {

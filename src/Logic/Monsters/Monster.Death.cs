@@ -24,8 +24,13 @@ public partial class Monster
     /// <summary>The last of the heroes' hits, once there is one: what its own bomb, a keg or the heat in it finishes is still their kill.</summary>
     public override AttackInfo LastHurtInfo
     {
-        get;
-        set => field = value.damage?.Source is Player || field.damage?.Source is not Player ? value : field;
+        set
+        {
+            if (value.damage?.Source is Player || LastHurtInfo.damage?.Source is not Player)
+            {
+                base.LastHurtInfo = value;
+            }
+        }
     }
 
     public override void OnAfterDead()

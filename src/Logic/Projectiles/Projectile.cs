@@ -189,6 +189,8 @@ public partial class Projectile : DungeonUnit<ProjectileData>
 
     protected virtual void CreateTriggerCollider()
     {
+        enabledTrigger = Data.triggerDelay <= FP.Zero;
+        enableTriggerTime = LogicTimer.Now + Data.triggerDelay;
         if (Data.triggerColliderData == null)
         {
             return;
@@ -209,9 +211,7 @@ public partial class Projectile : DungeonUnit<ProjectileData>
             Transform.Initialize();
         }
 
-        enabledTrigger = Data.triggerDelay <= FP.Zero;
         EnableTriggerCollider = enabledTrigger;
-        enableTriggerTime = LogicTimer.Now + Data.triggerDelay;
     }
 
     private ProjectileMovement StartMovement(int index, LSVector2 startPoint, LSVector2 endPoint)

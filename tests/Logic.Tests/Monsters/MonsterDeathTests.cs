@@ -50,15 +50,22 @@ public sealed class MonsterDeathTests : BattleTest
         Assert.True(monster.IsDead);
     }
 
-    /// <summary>Some debuffs bite in their bearer's own name, and kegs in theirs.</summary>
-    [Fact]
-    public void WhomAHeroHasFoughtIsHisKillWhateverFinishesIt()
+    /// <summary>Some debuffs bite in their bearer's own name, and kegs in theirs. Meanwhile others may have struck thousands of times.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(5000)]
+    public void WhomAHeroHasFoughtIsHisKillWhateverFinishesIt(int blowsElsewhere)
     {
         Battle.Put(BuffDatabase.Instance, 7, new DeBuffReceiveDamageData { reduceMaxHpRatio = 1 });
         var kills = 0;
         player.onKilledMonster += (_, _) => kills++;
         var monster = Add();
         TestBattle.Hit(monster, player, new DamageData { value = 1 });
+        for (var blow = 0; blow < blowsElsewhere; blow++)
+        {
+            new DamageData().CreateEntity(monster, monster);
+        }
+
         monster.AttachBuff(7, default, default);
         Battle.Step(2);
         Assert.Equal((true, 1), (monster.IsDead, kills));
