@@ -272,7 +272,6 @@ public sealed class ItemContentTests : BattleTest
 
     private Scene Room => Battle.Room;
 
-    /// <param name="id">0 for what the hero came with.</param>
     private void Wait()
     {
         for (var frame = 0; frame < 10; frame++)
@@ -282,6 +281,7 @@ public sealed class ItemContentTests : BattleTest
         }
     }
 
+    /// <param name="id">0 for what the hero came with.</param>
     private void Use(int id)
     {
         if (id > 0)
