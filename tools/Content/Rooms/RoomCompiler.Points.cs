@@ -13,7 +13,7 @@ public sealed partial class RoomCompiler
     private void ReadPoints(RoomLine line)
     {
         var (kind, number) = ReadFurnishing(line);
-        var time = Option(line, "when=") is { } text ? Name<ESpawnTime>(line, text) : ESpawnTime.Loaded;
+        var time = line.Option("when") is { } text ? Name<ESpawnTime>(line, text) : ESpawnTime.Loaded;
         if (time == ESpawnTime.SceneCleaned)
         {
             Wrong(line, "nothing appears when a room is cleared; CleanRoomDrop tells what it leaves");
@@ -31,15 +31,15 @@ public sealed partial class RoomCompiler
     private SceneSpawnpointData MakePoint(RoomLine line) => line[0] switch
     {
         "rift" => new SceneSpawnpointData { type = ESpawnPointType.Rift },
-        "chunk" when line[2]?.Contains('=') != false => new SceneSpawnpointChunkData { type = ESpawnPointType.Chunk, isFixed = false },
+        "chunk" when line[2] == null => new SceneSpawnpointChunkData { type = ESpawnPointType.Chunk, isFixed = false },
         "chunk" => new SceneSpawnpointChunkData { type = ESpawnPointType.Chunk, chunkPrefabPath = Template(line) },
         "slot" => new SceneSpawnpointSlotData { type = ESpawnPointType.Slot },
         "relic" => new SceneSpawnpointRelicData { type = ESpawnPointType.Relic, relicPrefabPath = Template(line) },
         "monster" => new SceneSpawnpointData { type = ESpawnPointType.MonsterByID, dataID = Record(line, references.Monsters, line[2]) },
         "chest" => new SceneSpawnpointData { type = ESpawnPointType.Chest, dataID = Record(line, references.Chests, line[2]) },
         "card" => new SceneSpawnpointAssetData { type = ESpawnPointType.UpgradeCard, dataID = Record(line, references.Chips, line[2]) },
-        _ when Option(line, "list=") is { } list => new SceneSpawnpointAssetData { type = ESpawnPointType.DropListAsset, dataID = Record(line, references.DropLists, list) },
-        _ when line[2]?.Contains('=') != false => new SceneSpawnpointAssetData { type = ESpawnPointType.Asset, isFixed = false },
+        _ when line.Option("list") is { } list => new SceneSpawnpointAssetData { type = ESpawnPointType.DropListAsset, dataID = Record(line, references.DropLists, list) },
+        _ when line[2] == null => new SceneSpawnpointAssetData { type = ESpawnPointType.Asset, isFixed = false },
         _ => new SceneSpawnpointAssetData { type = ESpawnPointType.Asset, dataID = Record(line, references.Assets, line[2]) },
     };
 
@@ -47,10 +47,10 @@ public sealed partial class RoomCompiler
     private void AddWave(SceneData data, RoomLine line)
     {
         var places = new List<SceneSpawnpointData>();
-        foreach (var parts in line.Words.Where(static word => word.Contains('=')).Select(static word => word.Split('=')))
+        foreach (var (letters, id) in line.Options())
         {
-            var monster = Record(line, references.Monsters, parts[^1]);
-            places.AddRange(parts[0].Split(',').SelectMany(letter => room.Places(Symbol(line, letter))).Select(place => new SceneSpawnpointMonsterData
+            var monster = Record(line, references.Monsters, id);
+            places.AddRange(letters.Split(',').SelectMany(letter => room.Places(Symbol(line, letter))).Select(place => new SceneSpawnpointMonsterData
             {
                 type = ESpawnPointType.Monster,
                 spawnTime = ESpawnTime.SceneActived,
@@ -78,7 +78,7 @@ public sealed partial class RoomCompiler
             difficulties.Add(difficulty, levels = new SpawnBattleZoneLevels());
         }
 
-        var groups = line.Words.Skip(2).Where(static word => !word.Contains('=')).Select(word => Record(line, references.BattleGroups, word));
+        var groups = line.From(2).Select(word => Record(line, references.BattleGroups, word));
         levels.spawnlevels.Add(Name<BattleLevel>(line, line[1]), new SpawnBattleZoneCollection { groups = [.. groups] });
     }
 

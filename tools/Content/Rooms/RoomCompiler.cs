@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.IO;
 using System.Linq;
+using System.Reflection;
 using GameLogic;
 using Lockstead;
 
@@ -13,13 +14,13 @@ namespace Gravenmoor.Content.Rooms;
 public sealed partial class RoomCompiler(ContentContext context, RoomSource room, RoomReferences references)
 {
     /// <summary>The unit stands only in that variant of the room.</summary>
-    private const string Variant = "variant=";
+    private const string Variant = "variant";
 
     /// <summary>It is there only when the room is furnished so: a kind of room, the number of a furnishing, or both as in Challenge:2.</summary>
-    private const string Furnishing = "in=";
+    private const string Furnishing = "in";
 
     /// <summary>The unit sets off those at these letters.</summary>
-    private const string Triggers = "triggers=";
+    private const string Triggers = "triggers";
 
     private readonly List<SceneUnitData> units = [];
     private readonly List<SpawnerGroupItemData> zones = [];
@@ -31,6 +32,9 @@ public sealed partial class RoomCompiler(ContentContext context, RoomSource room
 
     /// <summary>Units that set off others, which may stand in later lines.</summary>
     private readonly List<(SceneUnitData Unit, string Letters)> triggers = [];
+
+    /// <summary>Lines that belong to a furnishing.</summary>
+    private readonly List<(RoomLine Line, ESpawnerDataType Kind, int Number)> furnished = [];
 
     /// <summary>Letters that are another ground than the usual one.</summary>
     public Dictionary<char, int> Grounds { get; } = [];
@@ -48,15 +52,28 @@ public sealed partial class RoomCompiler(ContentContext context, RoomSource room
             hasRoom = room.Height > 0,
             useSwitchDoor = true,
         };
-        foreach (var line in room.Lines)
+        foreach (var line in room.Lines.Prepend(room.NameLine))
         {
+            var errors = context.Errors;
             Read(data, line);
+            if (context.Errors == errors && line.Unread.FirstOrDefault() is { } word)
+            {
+                Wrong(line, $"\"{word}\" means nothing here");
+            }
         }
 
         foreach (var (unit, letters) in triggers)
         {
             var numbers = letters.Split(',').SelectMany(letter => unitsAt.GetValueOrDefault(letter[0], [])).Select(static number => number.ToString());
             unit.data = [.. unit.data, new PrefabSceneData { dataName = nameof(PrefabDataTouchTrigger.triggableObjectSceneID), dataValue = [.. numbers] }];
+        }
+
+        foreach (var (line, kind, number) in furnished)
+        {
+            if (!spawners.Exists(spawner => (kind is ESpawnerDataType.Invalid || kind == spawner.type) && (number is -1 || number == spawner.spawnerSubIndex)))
+            {
+                Wrong(line, "no spawner furnishes the room so");
+            }
         }
 
         data.units = [.. units];
@@ -83,6 +100,8 @@ public sealed partial class RoomCompiler(ContentContext context, RoomSource room
     {
         switch (line[0])
         {
+            case "room":
+                break;
             case "type":
                 data.roomType = Name<RoomType>(line, line[1]);
                 break;
@@ -96,6 +115,8 @@ public sealed partial class RoomCompiler(ContentContext context, RoomSource room
                 ReadUnit(line);
                 break;
             case "zone":
+                // Its name is for whoever reads the room.
+                _ = line[1];
                 zones.Add(new SpawnerGroupItemData { monsterSpawnPoints = ReadMonsters(line), weight = 1 });
                 break;
             case "raid":
@@ -123,10 +144,10 @@ public sealed partial class RoomCompiler(ContentContext context, RoomSource room
                 data.questionRoom = true;
                 break;
             case "extension":
-                data.extensions = [.. line.Words.Skip(1).Select(word => Number(line, word))];
+                data.extensions = [.. line.From(1).Select(word => Number(line, word))];
                 break;
             case "variants":
-                data.portalRelpaceDatas = [.. line.Words.Skip(1).Select(word => new PortalRelpace { portalRelpaceIndex = Number(line, word) })];
+                data.portalRelpaceDatas = [.. line.From(1).Select(word => new PortalRelpace { portalRelpaceIndex = Number(line, word) })];
                 break;
             default:
                 Wrong(line, $"\"{line[0]}\" begins no line of a room");
@@ -138,15 +159,15 @@ public sealed partial class RoomCompiler(ContentContext context, RoomSource room
     private void ReadSpawner(RoomLine line) => spawners.Add(new SpawnerData
     {
         type = Name<ESpawnerDataType>(line, line[1]),
-        spawnerSubIndex = line[2] is null || line[2].Contains('=') ? 0 : Number(line, line[2]),
+        spawnerSubIndex = line[2] is { } number ? Number(line, number) : 0,
         gameDifficulty = Difficulty(line, GameDifficulty.DifficultyNone),
     });
 
     /// <summary>"rooms NAME NAME": a floor written by hand.</summary>
     private void ReadRooms(SceneData data, RoomLine line)
     {
-        data.subScenes = [.. data.subScenes ?? [], .. line.Words.Skip(1).Select(static name => RoomFlowCommon.ScenePrefix + name)];
-        foreach (var name in line.Words.Skip(1).Where(name => !File.Exists(Path.Combine(Path.GetDirectoryName(room.File), name + ".txt"))))
+        data.subScenes = [.. data.subScenes ?? [], .. line.From(1).Select(static name => RoomFlowCommon.ScenePrefix + name)];
+        foreach (var name in line.From(1).Where(name => !File.Exists(Path.Combine(Path.GetDirectoryName(room.File), name + ".txt"))))
         {
             Wrong(line, $"there is no room {name}");
         }
@@ -200,7 +221,7 @@ public sealed partial class RoomCompiler(ContentContext context, RoomSource room
         }
 
         var position = place is var (column, row) ? RoomGrid.Center(room, column, row) : LSVector2.zero;
-        var (variant, letters) = (Option(line, Variant), Option(line, Triggers));
+        var (variant, letters) = (line.Option(Variant), line.Option(Triggers));
         var (kind, number) = ReadFurnishing(line);
         var unit = new SceneUnitData
         {
@@ -210,7 +231,7 @@ public sealed partial class RoomCompiler(ContentContext context, RoomSource room
             isPortalReplace = variant != null,
             spawnerDataType = kind,
             spawnerSubIndex = variant == null ? number : Number(line, variant),
-            data = [.. line.Words.Skip(3).Where(IsOverride).SelectMany(word => Override(line, record, word))],
+            data = [.. line.Options(Variant, Furnishing, Triggers).SelectMany(option => Override(line, record, option.Name, option.Value))],
         };
         units.Add(unit);
         if (place != null)
@@ -226,33 +247,28 @@ public sealed partial class RoomCompiler(ContentContext context, RoomSource room
         }
     }
 
-    /// <summary>What follows a word such as "variant=" in a line.</summary>
-    private static string Option(RoomLine line, string name) =>
-        Array.Find(line.Words, word => word.StartsWith(name, StringComparison.Ordinal))?[name.Length..];
-
-    private static bool IsOverride(string word) =>
-        word.Contains('=') && !Array.Exists([Variant, Furnishing, Triggers], option => word.StartsWith(option, StringComparison.Ordinal));
-
     /// <summary>The kind and number of the furnishing that a line belongs to; Invalid and -1 for all.</summary>
     private (ESpawnerDataType Kind, int Number) ReadFurnishing(RoomLine line)
     {
-        if (Option(line, Furnishing) is not { } text)
+        if (line.Option(Furnishing) is not { } text)
         {
             return (ESpawnerDataType.Invalid, -1);
         }
 
-        var parts = text.Split(':');
-        var hasNumber = int.TryParse(parts[^1], out var number);
-        return (parts.Length == 1 && hasNumber ? ESpawnerDataType.Invalid : Name<ESpawnerDataType>(line, parts[0]), hasNumber ? number : -1);
+        var parts = text.Split(':', 2);
+        var hasKind = !char.IsAsciiDigit(parts[0].FirstOrDefault());
+        var kind = hasKind ? Name<ESpawnerDataType>(line, parts[0]) : ESpawnerDataType.Invalid;
+        var number = hasKind && parts.Length == 1 ? -1 : Number(line, parts[^1]);
+        furnished.Add((line, kind, number));
+        return (kind, number);
     }
 
     private GameDifficulty Difficulty(RoomLine line, GameDifficulty usual) =>
-        Option(line, "difficulty=") is { } text ? Name<GameDifficulty>(line, "Difficulty" + text) : usual;
+        line.Option("difficulty") is { } text ? Name<GameDifficulty>(line, "Difficulty" + text) : usual;
 
     /// <summary>"field=value" changes a field of the template; "at-boss=b" says where the boss appears.</summary>
-    private IEnumerable<PrefabSceneData> Override(RoomLine line, PrefabData record, string word)
+    private IEnumerable<PrefabSceneData> Override(RoomLine line, PrefabData record, string field, string value)
     {
-        var (field, value) = (word[..word.IndexOf('=')], word[(word.IndexOf('=') + 1)..]);
         if (field == "at-boss")
         {
             var place = room.Places(Symbol(line, value)).FirstOrDefault((-1, -1));
@@ -267,23 +283,44 @@ public sealed partial class RoomCompiler(ContentContext context, RoomSource room
             yield break;
         }
 
-        if (record.GetType().GetField(field) == null)
+        var change = new PrefabSceneData { dataName = field, dataValue = value.Split(',') };
+        if (record.GetType().GetField(field) is not { } changed)
         {
             Wrong(line, $"{record.GetType().Name} has no field {field}");
         }
+        else if (changed.GetCustomAttribute<RefAttribute>()?.database == typeof(MonsterDatabase))
+        {
+            Record(line, references.Monsters, value);
+        }
+        else if (!CanTake(record, change))
+        {
+            Wrong(line, $"\"{value}\" is no {changed.FieldType.Name}");
+        }
 
-        yield return new PrefabSceneData { dataName = field, dataValue = value.Split(',') };
+        yield return change;
+    }
+
+    private static bool CanTake(PrefabData record, PrefabSceneData change)
+    {
+        try
+        {
+            DataOverride.Apply((PrefabData)Activator.CreateInstance(record.GetType()), change);
+            return true;
+        }
+        catch (Exception e) when (e is FormatException or ArgumentException or OverflowException)
+        {
+            return false;
+        }
     }
 
     /// <summary>"zone NAME a,b=Common c=Sniper": who appears at which letters.</summary>
     private SceneSpawnpointData[] ReadMonsters(RoomLine line)
     {
         var places = new List<SceneSpawnpointData>();
-        foreach (var word in line.Words.Where(static word => word.Contains('=')))
+        foreach (var (letters, kind) in line.Options())
         {
-            var parts = word.Split('=');
-            var subType = Name<EMonsterSubType>(line, parts[^1]);
-            foreach (var letter in parts[0].Split(','))
+            var subType = Name<EMonsterSubType>(line, kind);
+            foreach (var letter in letters.Split(','))
             {
                 foreach (var (column, row) in room.Places(Symbol(line, letter)))
                 {

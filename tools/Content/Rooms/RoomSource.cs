@@ -5,11 +5,43 @@ using System.Linq;
 
 namespace Gravenmoor.Content.Rooms;
 
-/// <summary>A line of a room's text, in words.</summary>
-public sealed record RoomLine(int Number, string[] Words)
+/// <summary>A line of a room's text, in words and options, "name=value". It remembers which were asked for: the others mean nothing.</summary>
+public sealed class RoomLine(int number, string[] words)
 {
+    private readonly bool[] read = new bool[words.Length];
+
+    public int Number => number;
+
     /// <summary>A word by its place, or nothing.</summary>
-    public string this[int index] => index < Words.Length ? Words[index] : null;
+    public string this[int index] => index < words.Length && !IsOption(words[index]) ? Take(index) : null;
+
+    public IEnumerable<string> Unread => words.Where((_, index) => !read[index]);
+
+    /// <summary>The words from that place on.</summary>
+    public IEnumerable<string> From(int index) => Enumerable.Range(index, Math.Max(0, words.Length - index)).Select(place => this[place]).OfType<string>();
+
+    public string Option(string name)
+    {
+        var index = Array.FindIndex(words, word => word.StartsWith(name + "=", StringComparison.Ordinal));
+        return index < 0 ? null : Take(index)[(name.Length + 1)..];
+    }
+
+    /// <summary>All options whose names are not settled.</summary>
+    public IEnumerable<(string Name, string Value)> Options(params string[] settled) =>
+        from index in Enumerable.Range(0, words.Length)
+        where IsOption(words[index])
+        let parts = words[index].Split('=', 2)
+        where !settled.Contains(parts[0])
+        select (parts[0], Take(index)[(parts[0].Length + 1)..]);
+
+    // A letter of the map may be "=".
+    private static bool IsOption(string word) => word.IndexOf('=') > 0;
+
+    private string Take(int index)
+    {
+        read[index] = true;
+        return words[index];
+    }
 }
 
 /// <summary>
