@@ -57,6 +57,8 @@ public sealed class CompilerTests : IDisposable
     [InlineData("databases/all_unlockevent.yaml", "1: { unlockHeroIndex: [9] }", 1, "HeroUnlockConfig has no 9")]
     [InlineData("databases/all_buff.yaml", "1: !SimpleBuffData { <<: 3, duration: 2 }", 1, "takes a record")]
     [InlineData("databases/all_fsm.yaml", "1: !MonsterStrategyExFSMData { skills: [{ name: aim, state: !MonsterPreAttackStateData { showWarningLine: true } }, { name: shoot, state: !MonsterRangeAttackStateData { fireMode: !FireModeScattershotData {} } }], strategy: [{ items: [{ combos: [{ skillName: aim }, { skillName: shoot }] }] }] }", 1, "aim shows a warning line")]
+    [InlineData("databases/all_fsm.yaml", "1: !MonsterStrategyExFSMData { skills: [{ name: aim, state: !MonsterThinkStateData {} }], strategy: [{ items: [{ combos: [{ skillName: aimm }] }] }] }", 1, "the machine has no state aimm")]
+    [InlineData("databases/all_fsm.yaml", "1: !MonsterStrategyFSMData { defaultStateName: spawn }", 1, "the machine has no state spawn")]
     [InlineData("databases/all_actions/wisp.yaml", "id: 1", 1, "no skeleton wisp")]
     [InlineData("game_config.yaml", "defaultHitFX: 12", 1, "EffectDatabase has no 12")]
     [InlineData("templates/a.yaml", "pot: !PrefabDataMonster { fsm: 3 }", 1, "FSMDatabase has no 3")]
@@ -66,6 +68,20 @@ public sealed class CompilerTests : IDisposable
         var problem = Assert.Single(Compile());
         Assert.StartsWith($"{Path.Combine(folder, "content", file)}({line}): error", problem);
         Assert.Contains(message, problem);
+    }
+
+    [Theory]
+    [InlineData("templates/b.yaml", "pan: !PrefabDataMonster { displayObjPath: Displays/monsters/gnawer }", "Displays/monsters/gnawer")]
+    [InlineData("tables/PlanetCollection.yaml", "- { Planet: 1, PlanetIconPath: planets/moon }", "planets/moon")]
+    [InlineData("game_config.yaml", "levelNames: [Floor_1]", "Floor_1")]
+    [InlineData("databases/all_scene_classify.yaml", "1: { typedScenes: { Boss: { sceneGroups: [{ sceneExtraDatas: [{ scene: MoonFL01_s01_Yard_Challenge }] }] } } }", "MoonFL01_s01_Yard_Challenge")]
+    [InlineData("effects/dust.yaml", "- { sprites: effects/dust }", "effects/dust")]
+    [InlineData("displays/a.xml", "<object><SpriteRenderer Sprite=\"props/pot\"/></object>", "props/pot")]
+    [InlineData("displays/a.xml", "<object><object name=\"figure\"/><PotDisplay part=\"figure/lid\" SortingLayer=\"Wall\"/></object>", "Wall")]
+    public void WordsThatLookLikeNamesAreThoseOfSomething(string file, string text, string name)
+    {
+        Write(file, text);
+        Assert.EndsWith($"nothing is called {name}", Assert.Single(Compile(new TableStep(), new TextStep(), new DatabaseStep(), new NameStep())));
     }
 
     [Fact]

@@ -78,6 +78,9 @@ public class SkeletonTests
     [InlineData("bones: {a: [root, nowhere/hand, 0 0]}")]
     [InlineData("animations: {idle: {time: 1, leg: {turn: 0 0}}}")]
     [InlineData("animations: {idle: {time: soon}}")]
+    [InlineData("animations: {idle: {time: 1, events: {.5: stroke}}}")]
+    [InlineData("bones: {a: [root, ~, 0 0]}\nanimations: {idle: {time: 1, a.bakc: {turn: 0 0}}}")]
+    [InlineData("sets: {rigth: front}\nanimations: {idle: {time: 1}}")]
     [InlineData("looks: {F/: {p/: {hand: nowhere/hand}}}\nbones: {a: [root, hand, 0 0]}")]
     public void MistakesAreToldNotCompiled(string text) =>
         Assert.Throws<InvalidDataException>(() => SkeletonCompiler.Compile("test", SkeletonSource.Parse(text), []));

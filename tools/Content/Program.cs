@@ -51,6 +51,7 @@ static int Compile(ContentContext context)
         new RoomStep(),
         new LayoutStep(),
         new ScriptStep(),
+        new NameStep(),
     ];
 
     CommandLineAnswer.Open(() => Directory.CreateDirectory(context.Output));

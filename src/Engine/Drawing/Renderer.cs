@@ -6,13 +6,13 @@ namespace Gravenmoor.Engine;
 /// <summary>The named layers, back to front.</summary>
 public static class SortingLayers
 {
-    private static readonly string[] names = ["Floor", "CharacterBG", "Default", "Character", "CharacterFG", "Effect", "UI"];
+    public static readonly string[] Names = ["Floor", "CharacterBG", "Default", "Character", "CharacterFG", "Effect", "UI"];
 
     /// <summary>An unknown name counts as "Default".</summary>
     public static int IndexOf(string name)
     {
-        var index = Array.IndexOf(names, name);
-        return index >= 0 ? index : Math.Max(0, Array.IndexOf(names, "Default"));
+        var index = Array.IndexOf(Names, name);
+        return index >= 0 ? index : Math.Max(0, Array.IndexOf(Names, "Default"));
     }
 }
 

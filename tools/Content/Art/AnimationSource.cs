@@ -10,6 +10,9 @@ namespace Gravenmoor.Content.Art;
 /// <summary>Turns the text of one animation into curves for each view.</summary>
 public static class AnimationSource
 {
+    /// <summary>The event by which an action knows when its blow falls.</summary>
+    public const string Strike = "strike";
+
     public static SkeletalAnimation Compile(SkeletonData skeleton, string name, Dictionary<string, object> text, int view, float mix)
     {
         var viewName = skeleton.Views[view].Name;
@@ -25,12 +28,17 @@ public static class AnimationSource
         // What is written for one view only comes last, and so takes the place of what holds for all.
         foreach (var (key, value) in text.OrderBy(x => x.Key.Contains('.')))
         {
-            if (key is "time" or "mix" or "events" || (key.Contains('.') && !key.EndsWith("." + viewName, StringComparison.Ordinal)))
+            var (boneName, ownView) = key.Split('.', 2) is [var before, var after] ? (before, after) : (key, viewName);
+            if (!SkeletonSource.Views.Contains(ownView))
+            {
+                throw new InvalidDataException($"{key}: a view is {string.Join(", ", SkeletonSource.Views)}");
+            }
+
+            if (key is "time" or "mix" or "events" || ownView != viewName)
             {
                 continue;
             }
 
-            var boneName = key.Split('.')[0];
             var bone = skeleton.FindBone(boneName);
             if (bone < 0)
             {
@@ -55,6 +63,10 @@ public static class AnimationSource
         if (text.TryGetValue("events", out var events))
         {
             animation.Events = ((Dictionary<object, object>)events).Select(x => new EventKey { Time = Number(x.Key), Name = (string)x.Value }).OrderBy(x => x.Time).ToArray();
+            if (animation.Events.Select(static key => key.Name).FirstOrDefault(static name => name != Strike) is { } unknown)
+            {
+                throw new InvalidDataException($"{unknown} is no event: {Strike} is the only one");
+            }
         }
 
         return animation;

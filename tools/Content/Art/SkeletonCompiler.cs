@@ -86,6 +86,11 @@ public static class SkeletonCompiler
     private static void AddSkins(SkeletonData data, SkeletonSource source, LookSet looks, HashSet<string> sprites)
     {
         var skins = source.Skins.Count > 0 ? source.Skins : new Dictionary<string, string> { ["default"] = "" };
+        if (skins.Values.FirstOrDefault(prefix => prefix.Length > 0 && !source.Looks.Values.Any(looks => looks.ContainsKey(prefix))) is { } unknown)
+        {
+            throw new InvalidDataException($"skins: there is no look {unknown}");
+        }
+
         foreach (var (name, prefix) in skins)
         {
             var skin = new Skin(name);
@@ -103,7 +108,7 @@ public static class SkeletonCompiler
                     }
 
                     region.Additive = picture.Contains('+');
-                    skin.AddAttachment(slot, part, new Attachment(region.Name, region) { Color = picture.Contains('@') ? Color.Hex(picture.Split('@')[1]) : Color.White });
+                    skin.AddAttachment(slot, part, new Attachment(region.Name, region) { Color = Tint(picture) });
                 }
             }
 
@@ -120,6 +125,10 @@ public static class SkeletonCompiler
 
         AddElite(data, sprites);
     }
+
+    private static Color Tint(string picture) => picture.Split('@') is not [_, var digits] ? Color.White
+        : digits.Length == 6 && digits.All(char.IsAsciiHexDigit) ? Color.Hex(digits)
+        : throw new InvalidDataException($"{digits} is no colour: @RRGGBB");
 
     /// <summary>A monster whose parts are there in gold has a skin of them; the rest is that of the first skin.</summary>
     private static void AddElite(SkeletonData data, HashSet<string> sprites)
@@ -145,6 +154,11 @@ public static class SkeletonCompiler
     {
         var sets = usualSets.Concat(source.Sets).GroupBy(x => x.Key).ToDictionary(x => x.Key, x => x.Last().Value);
         var views = sets.Values.Select(set => set.TrimStart('^')).Distinct().ToArray();
+        if (sets.Keys.Except(facings).Concat(views.Except(SkeletonSource.Views)).FirstOrDefault() is { } unknown)
+        {
+            throw new InvalidDataException($"sets: {unknown} is no facing or view");
+        }
+
         data.aniCollectionNames = source.Animations.Keys.ToArray();
         data.aniCollections = new BXAnimationData[data.aniCollectionNames.Length];
         for (var i = 0; i < data.aniCollectionNames.Length; i++)

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
+using System.Linq;
 using System.Text;
 using System.Text.Json;
 using System.Threading.Tasks;
@@ -52,6 +53,11 @@ public static class SoundCompiler
     private static SoundEvent Compile(string file, string name, string output, DateTime codeChanged)
     {
         var text = YamlText.Read<SoundText>(File.ReadAllText(file));
+        if (!SoundText.Buses.Contains(text.Bus))
+        {
+            throw new FormatException($"there is no bus \"{text.Bus}\"; there are {string.Join(", ", SoundText.Buses.Skip(1))}");
+        }
+
         var data = new SoundEvent
         {
             Bus = text.Bus == "Music" ? "bus:/Music" : text.Bus.Length == 0 ? "bus:/Sounds" : $"bus:/Sounds/{text.Bus}",

@@ -10,7 +10,10 @@ namespace Gravenmoor.Content.Sounds;
 /// </summary>
 public sealed class SoundText
 {
-    /// <summary>Below "bus:/Sounds"; "Music" is the other top bus.</summary>
+    /// <summary>The groups that sounds can belong to.</summary>
+    public static readonly string[] Buses = ["", "Music", "BOSS", "Items", "buff", "creeps", "die_hurt", "traps", "vo", "weapon"];
+
+    /// <summary>One of <see cref="Buses"/>: below "bus:/Sounds"; "Music" is the other top bus.</summary>
     public string Bus { get; set; } = "";
 
     public float Volume { get; set; } = 1;

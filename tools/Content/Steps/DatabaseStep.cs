@@ -8,6 +8,7 @@ using System.Text.Json;
 using Brindlex.Table;
 using Common;
 using GameLogic;
+using Gravenmoor.Content.Art;
 using Gravenmoor.Content.Yaml;
 using Gravenmoor.Engine;
 using Lockstead;
@@ -22,7 +23,7 @@ namespace Gravenmoor.Content.Steps;
 public sealed class DatabaseStep : ContentStep
 {
     private readonly List<Reference> references = [];
-    private readonly Dictionary<Type, HashSet<string>> known = [];
+    private readonly Dictionary<Type, HashSet<string>> known = new() { [typeof(StateMachineData)] = [], [typeof(PrefabData)] = [] };
     private readonly SoundsByKind soundsByKind = new();
 
     /// <summary>Keys of texts by category.</summary>
@@ -64,9 +65,11 @@ public sealed class DatabaseStep : ContentStep
             // Only the whole game has all that its rules name; a tree without art is a piece of it.
             AddIdsInCode();
             CheckStrengths(context);
+            CheckSounds(context, audio);
         }
 
         AddTableKeys(context);
+        known[typeof(SkeletalAnimation)] = [.. SkeletonStep.Animations(context)];
         CheckReferences(context);
         CheckTables(context);
     }
@@ -153,6 +156,22 @@ public sealed class DatabaseStep : ContentStep
         }
     }
 
+    /// <summary>A line for what is not there is a slip of the pen.</summary>
+    private void CheckSounds(ContentContext context, AudioText audio)
+    {
+        var file = Path.Combine(context.Source, "audio.yaml");
+        (string Database, IEnumerable<int> Ids)[] lines =
+        [
+            (ProjectileDatabase.resPath, audio.projectile.Keys), (EffectDatabase.resPath, audio.effect.Keys), (LaserDatabase.resPath, audio.laser.Keys),
+            (DynamicUnitDatabase.resPath, audio.dynamicUnit.Keys), (MonsterDatabase.resPath, audio.monster.Keys),
+        ];
+        foreach (var missing in lines.SelectMany(line => line.Ids.Except(ids[line.Database]).Select(id => $"{line.Database} has no {id}"))
+            .Concat(soundsByKind.Unmet(audio.kinds).Select(static kind => $"nothing sounds by the kind {kind}")))
+        {
+            context.Error(file, 1, missing);
+        }
+    }
+
     /// <summary>A monster is as strong as the tables say for each floor.</summary>
     private void CheckStrengths(ContentContext context)
     {
@@ -228,21 +247,9 @@ public sealed class DatabaseStep : ContentStep
             {
                 context.Error(file, key.Start.Line, $"{id} is there already");
             }
-            else if (records.GetValueOrDefault(id) is MonsterStateMachineData machine)
+            else
             {
-                CheckAimLines(context, file, key.Start.Line, machine);
-            }
-            else if (records.GetValueOrDefault(id) is BattleGroupData group && group.batches.Any(static wave => wave.items.Any(static item => item.monsterID == 0)))
-            {
-                context.Error(file, key.Start.Line, "a wave does not say which monsters come");
-            }
-            else if (records.GetValueOrDefault(id) is IHasTexts told)
-            {
-                CheckTexts(context, file, key.Start.Line, told.LocalizationCategory, told.LocalizationKeys.Take(2));
-                if (told is MonsterData { Emblem: { } emblem })
-                {
-                    references.Add(new Reference(typeof(PictureAttribute), emblem, file, key.Start.Line));
-                }
+                Check(context, file, key.Start.Line, records.GetValueOrDefault(id));
             }
         }
 
@@ -265,6 +272,38 @@ public sealed class DatabaseStep : ContentStep
         }
 
         context.Write(Database.ResourceRoot + database.FileName, ContentSerializer.Write(collection));
+    }
+
+    /// <summary>What a record must have to be good for anything, besides what its fields ask for.</summary>
+    private void Check(ContentContext context, string file, long line, object record)
+    {
+        switch (record)
+        {
+            case MonsterStateMachineData machine:
+                known[typeof(StateMachineData)].UnionWith(RecordReader.StatesOf(machine));
+                CheckAimLines(context, file, line, machine);
+                break;
+            case PlayerStateMachineData hero:
+                Array.ForEach(hero.skills ?? [], skill => CheckTexts(context, file, line, skill.LocalizationCategory, skill.LocalizationKeys));
+                break;
+            case BattleGroupData group when group.batches.Any(static wave => wave.items.Any(static item => item.monsterID == 0)):
+                context.Error(file, line, "a wave does not say which monsters come");
+                break;
+            case WeaponAffixData affix:
+                CheckTexts(context, file, line, "WeaponAffix", affix.identifyName);
+                break;
+            case AssetData { data: not DirectUseItemData } asset:
+                Check(context, file, line, asset.data);
+                break;
+            case IHasTexts told:
+                CheckTexts(context, file, line, told.LocalizationCategory, told.LocalizationKeys.Take(2));
+                if (told is MonsterData { Emblem: { } emblem })
+                {
+                    references.Add(new Reference(typeof(PictureAttribute), emblem, file, line));
+                }
+
+                break;
+        }
     }
 
     /// <summary>Each mod is an upgrade of the same id too, which nobody can buy.</summary>
@@ -339,7 +378,7 @@ public sealed class DatabaseStep : ContentStep
             var strikes = new List<decimal>();
             foreach (var animation in action.actionNames.Select(played => data.FindAnimation(data.GetAnimation8DirByName(played).up.aniName)).OfType<SkeletalAnimation>())
             {
-                strikes.AddRange(animation.Events.Where(static key => key.Name == "strike").Select(key => time + (decimal)key.Time));
+                strikes.AddRange(animation.Events.Where(static key => key.Name == AnimationSource.Strike).Select(key => time + (decimal)key.Time));
                 time += (decimal)animation.Duration;
             }
 
@@ -364,7 +403,7 @@ public sealed class DatabaseStep : ContentStep
             }
 
             var folder = Path.GetRelativePath(Path.Combine(context.Source, "templates"), file)[..^".yaml".Length].Replace('\\', '/');
-            SoundsByKind.Fill(template, kinds);
+            soundsByKind.Fill(template, kinds);
             if (template.identifyName?.Split('/', 2) is [var category, var name])
             {
                 CheckTexts(context, file, key.Start.Line, category, name);
@@ -380,6 +419,7 @@ public sealed class DatabaseStep : ContentStep
 
             all.prefabs[hash] = template;
             paths.Add(hash);
+            known[typeof(PrefabData)].Add(key.Value);
         }
 
         context.Write(PrefabDataManager.ResourcePath, ContentSerializer.Write(all));

@@ -1,14 +1,16 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
+using System.Linq;
 using System.Text.Json;
+using System.Text.RegularExpressions;
 using Gravenmoor.Engine;
 using YamlDotNet.Core;
 
 namespace Gravenmoor.Content.Steps;
 
 /// <summary>Written particle effects: content/effects/NAME.yaml becomes "Effects/NAME".</summary>
-public sealed class EffectStep : ContentStep
+public sealed partial class EffectStep : ContentStep
 {
     public override string[] Inputs => ["effects"];
 
@@ -22,6 +24,11 @@ public sealed class EffectStep : ContentStep
 
                 // Finds what cannot be read now and not in the middle of a fight.
                 emitters.ForEach(ParticleData.Check);
+                if (emitters.SelectMany(static emitter => emitter.Color.Split('>')).FirstOrDefault(static color => !HexColor().IsMatch(color)) is { } wrong)
+                {
+                    throw new FormatException($"{wrong.Trim()} is no colour: #RRGGBB or #RRGGBBAA");
+                }
+
                 var name = Path.ChangeExtension(Path.GetRelativePath(Path.Combine(context.Source, "effects"), file), null).Replace('\\', '/');
                 context.Write($"Effects/{name}", JsonSerializer.SerializeToUtf8Bytes(emitters));
             }
@@ -31,4 +38,7 @@ public sealed class EffectStep : ContentStep
             }
         }
     }
+
+    [GeneratedRegex("^ *#([0-9A-Fa-f]{2}){3,4} *$")]
+    private static partial Regex HexColor();
 }

@@ -1,4 +1,5 @@
 using System.IO;
+using System.Linq;
 using System.Text;
 using System.Xml;
 using System.Xml.Linq;
@@ -10,6 +11,9 @@ public sealed class LayoutStep : ContentStep
 {
     private const string Broad = "Landscape";
 
+    /// <summary>Attributes that are looked at before there is a widget to refuse them.</summary>
+    private static readonly string[] switches = ["active", "broad", "loop", "page", "template"];
+
     public override string[] Inputs => ["ui"];
 
     public override void Run(ContentContext context)
@@ -18,7 +22,12 @@ public sealed class LayoutStep : ContentStep
         {
             try
             {
-                var root = XDocument.Load(file).Root;
+                var root = XDocument.Load(file, LoadOptions.SetLineInfo).Root;
+                foreach (var attribute in root.DescendantsAndSelf().Attributes().Where(static attribute => switches.Contains(attribute.Name.LocalName) && attribute.Value is not ("true" or "false") && !attribute.Value.StartsWith('$')))
+                {
+                    context.Error(file, ((IXmlLineInfo)attribute).LineNumber, $"{attribute}: true or false");
+                }
+
                 var name = Path.ChangeExtension(Path.GetRelativePath(Path.Combine(context.Source, "ui"), file), null).Replace('\\', '/');
                 context.Write($"UI/{name}", File.ReadAllBytes(file));
                 if ((string)root.Attribute("broad") == "true")

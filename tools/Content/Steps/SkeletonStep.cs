@@ -15,6 +15,12 @@ public sealed class SkeletonStep : ContentStep
 {
     public override string[] Inputs => ["art", "skeletons"];
 
+    /// <summary>The names of all animations, whoever has them.</summary>
+    public static IEnumerable<string> Animations(ContentContext context) => context.Files("skeletons", "*.yaml")
+        .Select(static file => "Skeletons/" + Path.GetFileNameWithoutExtension(file)).Where(context.Has)
+        .SelectMany(resource => SkeletonFile.Read(context.Read(resource)).aniCollectionNames).Distinct()
+        .SelectMany(static name => SkeletonSource.Views.Select(view => $"{name}_{view}").Prepend(name));
+
     public override void Run(ContentContext context)
     {
         var atlas = AtlasIndex.Read(File.ReadAllBytes(Path.Combine(context.Output, AtlasIndex.Path + ".bytes")));

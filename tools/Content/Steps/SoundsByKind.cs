@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using GameLogic;
 
 namespace Gravenmoor.Content.Steps;
@@ -35,12 +36,15 @@ public sealed class SoundsByKind
     private readonly List<SkeletonActions> skeletons = [];
     private readonly List<(int Id, IDatabaseItem Record)> records = [];
 
+    /// <summary>Kinds that something sounds by.</summary>
+    private readonly HashSet<string> met = [];
+
     public void Note(SkeletonActions actions) => skeletons.Add(actions);
 
     public void Note(int id, IDatabaseItem record) => records.Add((id, record));
 
     /// <summary>A trap or device without a sound of its own.</summary>
-    public static void Fill(PrefabData template, AudioKinds kinds)
+    public void Fill(PrefabData template, AudioKinds kinds)
     {
         var type = template.GetType();
         foreach (var field in type.GetFields())
@@ -87,12 +91,17 @@ public sealed class SoundsByKind
         }
     }
 
-    private static T? Find<T>(Dictionary<string, T> sounds, params string[] keys) where T : struct
+    /// <summary>Kinds that nothing is of.</summary>
+    public IEnumerable<string> Unmet(AudioKinds kinds) =>
+        new[] { kinds.action.Keys, (IEnumerable<string>)kinds.projectile.Keys, kinds.dynamicUnit.Keys, kinds.laser.Keys, kinds.template.Keys, kinds.monster.Keys }.SelectMany(static keys => keys).Except(met);
+
+    private T? Find<T>(Dictionary<string, T> sounds, params string[] keys) where T : struct
     {
         foreach (var key in keys)
         {
             if (key != null && sounds.TryGetValue(key, out var found))
             {
+                met.Add(key);
                 return found;
             }
         }

@@ -7,6 +7,7 @@ using System.IO;
 using System.Linq;
 using System.Reflection;
 using GameLogic;
+using Gravenmoor.Engine;
 using Lockstead;
 using YamlDotNet.RepresentationModel;
 
@@ -24,6 +25,24 @@ public sealed class RecordReader(ContentContext context, string file)
 
     /// <summary>Several readers may work at once.</summary>
     private static readonly ConcurrentDictionary<Type, Dictionary<string, MemberInfo>> members = [];
+
+    /// <summary>Fields that name a state of the machine that they stand in.</summary>
+    private static readonly string[] stateFields =
+        [nameof(StateMachineData.defaultStateName), nameof(MonsterStrategyComboItem.skillName), nameof(MonsterHurtStateData.changeToState), nameof(FSMExtAffixEffectChangeStateData.stateName)];
+
+    /// <summary>Fields that name what is no record, and whose it is.</summary>
+    private static readonly Dictionary<string, Type> named = new()
+    {
+        [nameof(MonsterCommandStateData.ComboItem.skills)] = typeof(StateMachineData),
+        [nameof(PrefabDataObeliskRefresher.obeliskNames)] = typeof(PrefabData),
+        [nameof(InteractedWithAllRelicData.targetRelic)] = typeof(PrefabData),
+        [nameof(AnimationData.animationName)] = typeof(SkeletalAnimation),
+        [nameof(PrefabDataRelicPortal.activeAnimation)] = typeof(SkeletalAnimation),
+        [nameof(PrefabDataRelicPortal.inactiveAnimation)] = typeof(SkeletalAnimation),
+    };
+
+    /// <summary>States that were named and not yet looked for.</summary>
+    private readonly List<(string Name, YamlNode Node)> askedStates = [];
 
     /// <summary>Ids that records name in other databases.</summary>
     public List<Reference> References { get; } = [];
@@ -86,6 +105,11 @@ public sealed class RecordReader(ContentContext context, string file)
         }
 
         WarnIfUnset(node, actual, known);
+        if (record is StateMachineData machine)
+        {
+            CheckStates(machine);
+        }
+
         return record;
     }
 
@@ -242,9 +266,15 @@ public sealed class RecordReader(ContentContext context, string file)
 
     private void Note(MemberInfo member, object value, YamlNode node)
     {
+        if (stateFields.Contains(member.Name) && value is string { Length: > 0 } state)
+        {
+            askedStates.Add((state, node));
+        }
+
         var target = member.GetCustomAttribute<RefAttribute>()?.database
             ?? (member.IsDefined(typeof(ActionRefAttribute)) ? typeof(ActionDatabase) : null)
-            ?? Array.Find([typeof(PictureAttribute), typeof(SoundAttribute)], mark => member.IsDefined(mark));
+            ?? Array.Find([typeof(PictureAttribute), typeof(SoundAttribute)], mark => member.IsDefined(mark))
+            ?? (value is string or string[] ? named.GetValueOrDefault(member.Name) : null);
         if (target == null || value == null)
         {
             return;
@@ -257,6 +287,29 @@ public sealed class RecordReader(ContentContext context, string file)
                 References.Add(new Reference(target, Convert.ToString(id, CultureInfo.InvariantCulture), file, node.Start.Line));
             }
         }
+    }
+
+    /// <summary>Nothing happens where a machine is sent to a state that it has not.</summary>
+    private void CheckStates(StateMachineData machine)
+    {
+        var states = StatesOf(machine).ToHashSet();
+        foreach (var (name, node) in askedStates.Where(asked => !states.Contains(asked.Name)))
+        {
+            Wrong(node, $"the machine has no state {name}");
+        }
+
+        askedStates.Clear();
+    }
+
+    public static IEnumerable<string> StatesOf(StateMachineData machine)
+    {
+        var skills = machine switch
+        {
+            MonsterStrategyExFSMData data => data.skills,
+            MonsterStrategyEx2FSMData data => data.skills,
+            _ => [],
+        };
+        return machine.GetType().GetFields().Where(field => field.GetValue(machine) is StateData).Select(static field => field.Name).Concat(skills.Select(static skill => skill.name));
     }
 
     private void WarnIfUnset(YamlMappingNode node, Type type, Dictionary<string, MemberInfo> known)
