@@ -5,6 +5,7 @@ using System.Threading;
 using Gravenmoor;
 using Gravenmoor.Content;
 using Gravenmoor.Content.Steps;
+using Gravenmoor.Content.Tags;
 using Gravenmoor.Content.Unmet;
 using Gravenmoor.Content.Words;
 
@@ -27,7 +28,10 @@ words.SetAction(line =>
     new CardWords(compiled).Print(Console.Out);
     return Finish(compiled);
 });
-var root = new RootCommand("Compiles the content of the game.") { source, output, unmet, words };
+var word = new Argument<string>("word") { Description = "A tag, or a part of its name, kind or description; without it all are listed", DefaultValueFactory = static _ => "" };
+var tags = new Command("tags", "Tells what content can name by a tag, what that does and which fields it has") { word };
+tags.SetAction(line => ContentTags.Print(line.GetValue(word), Console.Out) ? 0 : 1);
+var root = new RootCommand("Compiles the content of the game.") { source, output, unmet, words, tags };
 root.SetAction(line => Compile(Open(line)));
 return root.Parse(args).Answer();
 

@@ -16,6 +16,7 @@ public abstract class AudioData : IDatabaseItem
     public abstract PlayAudioData GetPlayData();
 }
 
+/// <summary>One sample.</summary>
 public class AudioSimpleData : AudioData
 {
     public string path;

@@ -71,6 +71,7 @@ public class ItemEffectPlayerAttributesData : ItemEffectData
     public List<PropAttribute> attributes;
 }
 
+/// <summary>Gives the player hit points, coins, energy or shield.</summary>
 public class ItemEffectPlayerAttributes : ItemEffect, IConfiguredBy<ItemEffectPlayerAttributesData>
 {
     public new ItemEffectPlayerAttributesData ConfigData => (ItemEffectPlayerAttributesData)base.ConfigData;

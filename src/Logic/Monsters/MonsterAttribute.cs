@@ -1,5 +1,6 @@
 namespace GameLogic;
 
+/// <summary>What a monster is by nature. How strong it is on a floor, the table of strengths says.</summary>
 public class MonsterAttribute : ActorAttribute
 {
     public FP shootRange = FP.Half;

@@ -25,6 +25,7 @@ public abstract class Collider2DData
     protected static LSVector2[] Turned(LSVector2[] points, LSVector2 face) => Array.ConvertAll(points, point => Turned(point, face));
 }
 
+/// <summary>A rectangle.</summary>
 public class BoxCollider2DData : Collider2DData
 {
     public LSVector2 offset;
@@ -39,6 +40,7 @@ public class BoxCollider2DData : Collider2DData
     }
 }
 
+/// <summary>A circle.</summary>
 public class CircleCollider2DData : Collider2DData
 {
     public LSVector2 offset;
@@ -49,6 +51,7 @@ public class CircleCollider2DData : Collider2DData
     public override Shape ToHitShape(LSVector2 face) => new CircleShape(radius, Turned(offset, face));
 }
 
+/// <summary>A line through some points.</summary>
 public class EdgeCollider2DData : Collider2DData
 {
     public LSVector2[] vertices;
@@ -58,6 +61,7 @@ public class EdgeCollider2DData : Collider2DData
     public override Shape ToHitShape(LSVector2 face) => new ChainShape(Turned(vertices, face));
 }
 
+/// <summary>An outline.</summary>
 public class PolygonCollider2DData : Collider2DData
 {
     public LSVector2[] vertices;

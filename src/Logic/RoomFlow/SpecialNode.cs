@@ -68,6 +68,7 @@ public class OptionSpecialNodeData
     public float weight = 1;
 }
 
+/// <summary>The same for a secret room.</summary>
 public class SecretSpecialNodeData : OptionSpecialNodeData
 {
     public ESecretRoomType secretRoomType;

@@ -5,6 +5,7 @@ using System.IO.Enumeration;
 using System.Linq;
 using System.Reflection;
 using GameLogic;
+using Gravenmoor.Content.Tags;
 using Gravenmoor.Content.Yaml;
 using YamlDotNet.RepresentationModel;
 
@@ -30,7 +31,8 @@ public sealed class UnmetList
         var known = reasons.ToList();
         var library = new Library(context);
         var walk = new Walk(library);
-        Rules = [.. RulesOf(library).Where(rule => !walk.Types.Contains(rule.Rule))
+        Rules = [.. ContentTags.RulesOf(library.Databases.Values.Select(static records => records.Values.FirstOrDefault()?.GetType()).Where(static type => type != null).Select(Root).Append(typeof(PrefabData)))
+            .Where(rule => !walk.Types.Contains(rule.Rule))
             .GroupBy(rule => rule.Kind, rule => rule.Rule.Name)
             .Select(group => new Group(group.Key.Name, Unexplained(group)))];
         Records = [.. library.Databases.Select(database => new Group(database.Key, Unexplained(database.Value.Where(record => !walk.HasMet(record.Value)).Select(record => $"{database.Key}/{record.Key}")))),
@@ -87,34 +89,6 @@ public sealed class UnmetList
         output.WriteLine($"{Rules.Sum(group => group.Names.Length)} rules and {Records.Sum(group => group.Names.Length)} records are never met, {Fields.Sum(group => group.Names.Length)} fields never set");
     }
 
-    /// <summary>Every class that content can name where a field takes several, with the class that the field declares.</summary>
-    private static IEnumerable<(Type Kind, Type Rule)> RulesOf(Library library)
-    {
-        var all = typeof(Scene).Assembly.GetTypes().Where(type => type is { IsEnum: false, IsInterface: false, IsAbstract: false, ContainsGenericParameters: false }).ToArray();
-        var declared = new Queue<Type>(library.Databases.Values.Select(records => records.Values.FirstOrDefault()?.GetType()).Where(type => type != null).Select(Root).Append(typeof(PrefabData)));
-        var seen = new HashSet<Type>(declared);
-        var found = new HashSet<Type>();
-        while (declared.TryDequeue(out var kind))
-        {
-            var several = kind.IsAbstract || Array.Exists(all, type => type.IsSubclassOf(kind));
-            foreach (var type in all.Where(kind.IsAssignableFrom))
-            {
-                if (several && found.Add(type))
-                {
-                    yield return (kind, type);
-                }
-
-                foreach (var inner in Library.MembersOf(type).SelectMany(member => Parts(member is FieldInfo field ? field.FieldType : ((PropertyInfo)member).PropertyType)))
-                {
-                    if (Library.IsRecord(inner) && inner.Assembly == typeof(Scene).Assembly && seen.Add(inner))
-                    {
-                        declared.Enqueue(inner);
-                    }
-                }
-            }
-        }
-    }
-
     private static Type Root(Type record)
     {
         while (record.BaseType is { } parent && parent != typeof(object) && parent != typeof(DungeonUnitData))
@@ -124,9 +98,6 @@ public sealed class UnmetList
 
         return record;
     }
-
-    private static IEnumerable<Type> Parts(Type type) =>
-        type.IsArray ? Parts(type.GetElementType()) : type.IsGenericType ? type.GetGenericArguments().SelectMany(Parts) : [type];
 
     public sealed record Group(string Kind, string[] Names);
 }

@@ -66,6 +66,7 @@ public abstract class NumberChangeCondition : EventCondition<NumberChangeConditi
 
 public class OnPlayerHPChangeData : NumberChangeConditionData;
 
+/// <summary>The player's hit points changed by enough.</summary>
 public class OnPlayerHPChange : NumberChangeCondition, IConfiguredBy<OnPlayerHPChangeData>
 {
     protected override void Listen() => Player.Attr.onHpChange += OnChange;
@@ -77,6 +78,7 @@ public class OnPlayerHPChange : NumberChangeCondition, IConfiguredBy<OnPlayerHPC
 
 public class OnPlayerShieldChangeData : NumberChangeConditionData;
 
+/// <summary>The shield changed by enough.</summary>
 public class OnPlayerShieldChange : NumberChangeCondition, IConfiguredBy<OnPlayerShieldChangeData>
 {
     protected override void Listen() => Player.Attr.onShieldChange += OnChange;
@@ -93,6 +95,7 @@ public class OnPlayerCoinChangeData : NumberChangeConditionData
     }
 }
 
+/// <summary>The player's coins changed.</summary>
 public class OnPlayerCoinChange : NumberChangeCondition, IConfiguredBy<OnPlayerCoinChangeData>
 {
     protected override void Listen() => Player.Attr.onCoinChange += OnChange;
@@ -145,6 +148,7 @@ public class OnPlayerHPAccumulateChange : EventCondition<OnPlayerHPAccumulateCha
 
 public class OnPlayerShieldBrokenData : AffixProbabilityConditionData;
 
+/// <summary>The last of the shield is gone.</summary>
 public class OnPlayerShieldBroken : EventCondition<OnPlayerShieldBrokenData>
 {
     protected override void Listen() => Player.Attr.onShieldChange += OnShieldChange;
@@ -168,6 +172,7 @@ public class OnPlayerVitalityChangeData : AffixProbabilityConditionData
     public int threshold = 1;
 }
 
+/// <summary>The vitality changed by enough.</summary>
 public class OnPlayerVitalityChange : EventCondition<OnPlayerVitalityChangeData>
 {
     protected override void Listen() => Player.Attr.onVitalityChange += OnVitalityChange;

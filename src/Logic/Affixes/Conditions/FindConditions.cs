@@ -4,6 +4,7 @@ namespace GameLogic;
 
 public class OnOpenChestData : AffixProbabilityConditionData;
 
+/// <summary>The player opened a chest.</summary>
 public class OnOpenChest : EventCondition<OnOpenChestData>
 {
     protected override void Listen() => Player.onAfterOpenChest += Fire;
@@ -13,6 +14,7 @@ public class OnOpenChest : EventCondition<OnOpenChestData>
 
 public class OnOpenRiftData : AffixProbabilityConditionData;
 
+/// <summary>The player opened a rift.</summary>
 public class OnOpenRift : EventCondition<OnOpenRiftData>
 {
     protected override void Listen() => Player.onAfterOpenRift += Fire;
@@ -33,6 +35,7 @@ public class OnPlayerPickData : AffixProbabilityConditionData
     public FP countTime = -1;
 }
 
+/// <summary>The player picked up enough things of a kind.</summary>
 public class OnPlayerPick : EventCondition<OnPlayerPickData>
 {
     [Kept(BeforeStart = true)] private int pickCount;
@@ -65,6 +68,7 @@ public class OnPlayerPick : EventCondition<OnPlayerPickData>
 
 public class OnUseItemData : AffixProbabilityConditionData;
 
+/// <summary>The player used his item.</summary>
 public class OnUseItem : EventCondition<OnUseItemData>
 {
     protected override void Listen() => Player.onAfterUseItem += Fire;
@@ -78,6 +82,7 @@ public class OnPlayerUpgradeCardChangeData : AffixProbabilityConditionData
     public bool isAddCard = true;
 }
 
+/// <summary>The player got a chip, or lost one.</summary>
 public class OnPlayerUpgradeCardChange : EventCondition<OnPlayerUpgradeCardChangeData>
 {
     protected override void Listen() => Player.onUpgradeChanged += OnUpgradeCardChange;

@@ -137,6 +137,7 @@ public class OnPlayerBoltHitOther : EventCondition<OnPlayerBoltHitOtherData>
 
 public class OnPlayerBombExplodeData : AffixProbabilityConditionData;
 
+/// <summary>A bomb of the player went off.</summary>
 public class OnPlayerBombExplode : EventCondition<OnPlayerBombExplodeData>
 {
     protected override void Listen() => Player.onBombExplode += OnBombExplode;

@@ -98,6 +98,7 @@ public class OnReceiveDamage : EventCondition<OnReceiveDamageData>
 
 public class OnAfterKnockDownData : AffixProbabilityConditionData;
 
+/// <summary>The player was thrown down.</summary>
 public class OnAfterKnockDown : EventCondition<OnAfterKnockDownData>
 {
     protected override void Listen() => Player.onAfterKnockDown += Fire;

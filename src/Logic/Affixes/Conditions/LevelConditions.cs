@@ -4,6 +4,7 @@ namespace GameLogic;
 
 public class OnPlayerFullHPData : AffixProbabilityConditionData;
 
+/// <summary>While the player lacks no hit point.</summary>
 public class OnPlayerFullHP : HeldCondition<OnPlayerFullHPData>
 {
     protected override bool Holds => Player.Attr.Hp == Player.Attr.ClampMaxHp;
@@ -11,6 +12,7 @@ public class OnPlayerFullHP : HeldCondition<OnPlayerFullHPData>
 
 public class OnPlayerNotFullHPData : AffixProbabilityConditionData;
 
+/// <summary>While the player lacks hit points.</summary>
 public class OnPlayerNotFullHP : HeldCondition<OnPlayerNotFullHPData>
 {
     protected override bool Holds => Player.Attr.Hp < Player.Attr.ClampMaxHp;
@@ -24,6 +26,7 @@ public abstract class LevelConditionData : AffixProbabilityConditionData
 
 public class OnPlayerHighHPData : LevelConditionData;
 
+/// <summary>While the player has at least this share of his hit points.</summary>
 public class OnPlayerHighHP : HeldCondition<OnPlayerHighHPData>
 {
     protected override bool Holds => Player.Attr.Hp >= Data.percent * Player.Attr.ClampMaxHp;
@@ -31,6 +34,7 @@ public class OnPlayerHighHP : HeldCondition<OnPlayerHighHPData>
 
 public class OnPlayerLowHPData : LevelConditionData;
 
+/// <summary>While the player has at most this share of his hit points.</summary>
 public class OnPlayerLowHP : HeldCondition<OnPlayerLowHPData>
 {
     protected override bool Holds => Player.Attr.Hp <= Data.percent * Player.Attr.ClampMaxHp;
@@ -38,6 +42,7 @@ public class OnPlayerLowHP : HeldCondition<OnPlayerLowHPData>
 
 public class OnPlayerFullShieldData : AffixProbabilityConditionData;
 
+/// <summary>While the shield is whole.</summary>
 public class OnPlayerFullShield : HeldCondition<OnPlayerFullShieldData>
 {
     protected override bool Holds => Player.Attr.Shield == Player.Attr.ClampMaxShield;
@@ -45,6 +50,7 @@ public class OnPlayerFullShield : HeldCondition<OnPlayerFullShieldData>
 
 public class OnPlayerLowShieldData : LevelConditionData;
 
+/// <summary>While at most this share of the shield is left.</summary>
 public class OnPlayerLowShield : HeldCondition<OnPlayerLowShieldData>
 {
     protected override bool Holds => Player.Attr.Shield <= Data.percent * Player.Attr.ClampMaxShield;
@@ -56,6 +62,7 @@ public class OnPlayerLowVitalityData : LevelConditionData
     public bool triggerOnEnterNewRoom;
 }
 
+/// <summary>While at most this share of the vitality is left.</summary>
 public class OnPlayerLowVitality : HeldCondition<OnPlayerLowVitalityData>
 {
     private const float renewDelay = 0.1f;
@@ -89,6 +96,7 @@ public class OnPlayerVitalityData : AffixProbabilityConditionData
     public CompareType compareType = CompareType.Less;
 }
 
+/// <summary>While the vitality compares so with the most that there can be.</summary>
 public class OnPlayerVitality : HeldCondition<OnPlayerVitalityData>
 {
     protected override bool Holds => MethodExtension.Compare(Data.compareType, Player.Attr.Vitality, Player.Attr.ClampMaxVitality);

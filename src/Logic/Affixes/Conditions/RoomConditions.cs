@@ -47,7 +47,7 @@ public class OnPlayerEnterRoomData : AffixProbabilityConditionData
     public int step = 1;
 }
 
-/// <summary>The count goes on from floor to floor.</summary>
+/// <summary>The player has come into so many rooms for the first time. The count goes on from floor to floor.</summary>
 public class OnPlayerEnterRoom : ExploreCondition<OnPlayerEnterRoomData>
 {
     [Kept] private int stepCounter;
@@ -87,6 +87,7 @@ public class OnPlayerEnterRoomUpgradeData : AffixProbabilityConditionData
     public bool anyShop;
 }
 
+/// <summary>The player comes for the first time into a room of a kind.</summary>
 public class OnPlayerEnterRoomUpgrade : ExploreCondition<OnPlayerEnterRoomUpgradeData>
 {
     protected override void OnExplore(Scene scene)
@@ -206,6 +207,7 @@ public class OnPlayerInSpecialRoom : HeldCondition<OnPlayerInSpecialRoomData>
 
 public class OnPlayerRoomCleanedData : AffixProbabilityConditionData;
 
+/// <summary>The room that the player is in was cleared.</summary>
 public class OnPlayerRoomCleaned : EventCondition<OnPlayerRoomCleanedData>
 {
     protected override void Listen() => Scene.onSceneCleaned += OnSceneCleaned;

@@ -14,6 +14,7 @@ public class OnPlayerSkillData : AffixProbabilityConditionData
     public StateType type;
 }
 
+/// <summary>The hero's own skill begins or ends.</summary>
 public class OnPlayerSkill : EventCondition<OnPlayerSkillData>
 {
     protected override void Listen()
@@ -47,6 +48,7 @@ public class OnPlayerSkill : EventCondition<OnPlayerSkillData>
 
 public class OnPlayerCreateSkillPortalData : AffixProbabilityConditionData;
 
+/// <summary>The hero's skill put up a portal.</summary>
 public class OnPlayerCreateSkillPortal : EventCondition<OnPlayerCreateSkillPortalData>
 {
     protected override void Listen() => Player.onCreatePlayerSkillPortal += OnCreateSkillPortal;

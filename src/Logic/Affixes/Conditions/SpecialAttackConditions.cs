@@ -11,6 +11,7 @@ public class OnWeaponSpecialAttackWorkData : AffixProbabilityConditionData
     public bool firstHit;
 }
 
+/// <summary>The weapon's special attack begins, hits somebody or ends.</summary>
 public class OnWeaponSpecialAttackWork : EventCondition<OnWeaponSpecialAttackWorkData>
 {
     private bool mayHit;

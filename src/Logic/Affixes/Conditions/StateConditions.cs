@@ -23,6 +23,7 @@ public class OnInStateData : AffixProbabilityConditionData
     public bool byDebuffs;
 }
 
+/// <summary>While the player is frozen, poisoned or slowed, or always.</summary>
 public class OnInState : HeldCondition<OnInStateData>
 {
     protected override bool Holds => Is(OnInStateData.StateType.Normal, true) || Is(OnInStateData.StateType.InFreeze, Player.InFreeze)
@@ -36,6 +37,7 @@ public class OnInState : HeldCondition<OnInStateData>
 
 public class OnWeaponInNormalAttackData : AffixProbabilityConditionData;
 
+/// <summary>While the weapon strikes or shoots.</summary>
 public class OnWeaponInNormalAttack : HeldCondition<OnWeaponInNormalAttackData>
 {
     protected override bool Holds => Player.Weapon is { NormalAttackUsing: true };
@@ -47,6 +49,7 @@ public class OnWeaponInNormalAttack : HeldCondition<OnWeaponInNormalAttackData>
 
 public class OnWeaponInCDData : AffixProbabilityConditionData;
 
+/// <summary>While the weapon rests after an attack.</summary>
 public class OnWeaponInCD : HeldCondition<OnWeaponInCDData>
 {
     protected override bool Holds => Player.Weapon is { IsCDFinish: false };

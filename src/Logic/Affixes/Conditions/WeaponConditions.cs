@@ -10,6 +10,7 @@ public class OnWeaponComboStartData : AffixProbabilityConditionData
     public int index;
 }
 
+/// <summary>A stroke of the combo begins; its damage can still be changed.</summary>
 public class OnWeaponComboStart : EventCondition<OnWeaponComboStartData>
 {
     protected override void Listen() => Player.onWeaponComboItemBegin += OnComboStart;
@@ -33,6 +34,7 @@ public class OnWeaponComboEndData : AffixProbabilityConditionData
     public bool everyIndex;
 }
 
+/// <summary>A stroke of the combo is over.</summary>
 public class OnWeaponComboEnd : EventCondition<OnWeaponComboEndData>
 {
     protected override void Listen() => Player.onWeaponComboItemEnd += OnComboEnd;
@@ -50,6 +52,7 @@ public class OnWeaponComboEnd : EventCondition<OnWeaponComboEndData>
 
 public class OnWeaponAllComboEndData : AffixProbabilityConditionData;
 
+/// <summary>The weapon's whole combo is over.</summary>
 public class OnWeaponAllComboEnd : EventCondition<OnWeaponAllComboEndData>
 {
     protected override void Listen() => Player.onWeaponAllComboEnd += Fire;

@@ -48,6 +48,7 @@ public class EffectAttachBuffData : AffixEffectWithCDData
     [Ref(typeof(BuffDatabase))] public int[] buffs = [];
 }
 
+/// <summary>Buffs for the player, or for whomever the trigger names.</summary>
 public class EffectAttachBuff : AffixEffectWithCD<EffectAttachBuffData>
 {
     protected override void DoOnceEffect(AffixConditionContext context)
@@ -105,6 +106,7 @@ public class EffectAttachBuffToTargetWithCDData : AffixEffectWithCDData
     [Ref(typeof(EffectDatabase))] public int footFX;
 }
 
+/// <summary>Buffs for whomever the trigger names, with something to see on him.</summary>
 public class EffectAttachBuffToTargetWithCD : AffixEffectWithCD<EffectAttachBuffToTargetWithCDData>
 {
     protected override void DoOnceEffect(AffixConditionContext context) =>

@@ -34,6 +34,7 @@ public class EffectAttachBuffToMonstersData : AffixEffectWithCDData
     public FP flySoulTime = 0.2f;
 }
 
+/// <summary>Buffs for all monsters of the room, or for one of them.</summary>
 public class EffectAttachBuffToMonsters : AffixEffectWithCD<EffectAttachBuffToMonstersData>
 {
     private const int wholeRoom = 999;
@@ -115,6 +116,7 @@ public class EffectAttachBuffToPlayersData : AffixEffectWithCDData
     [Ref(typeof(EffectDatabase))] public int attachBuffFX;
 }
 
+/// <summary>Buffs for the players near the owner, or near where the trigger happened.</summary>
 public class EffectAttachBuffToPlayers : AffixEffectWithCD<EffectAttachBuffToPlayersData>
 {
     private readonly List<Player> receivers = [];

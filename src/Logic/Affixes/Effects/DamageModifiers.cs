@@ -27,6 +27,7 @@ public class EffectIncreaseDamageRatioData : AffixEffectData
     public FP damageRatio;
 }
 
+/// <summary>More damage, as a share of what the player does.</summary>
 public class EffectIncreaseDamageRatio : DamageModifierEffect<EffectIncreaseDamageRatioData>
 {
     protected override void Modify(DamageData damage) => damage.DamageRatio += Data.damageRatio;
@@ -40,6 +41,7 @@ public class EffectIncreaseDamageByWeaponAttackCountData : AffixEffectData
     public FP damageRatio;
 }
 
+/// <summary>More damage once the weapon has landed so many hits.</summary>
 public class EffectIncreaseDamageByWeaponAttackCount : DamageModifierEffect<EffectIncreaseDamageByWeaponAttackCountData>
 {
     protected override void Modify(DamageData damage)
@@ -61,6 +63,7 @@ public class EffectIncreaseExtraDamagePerEnergyData : AffixEffectData
     public int maxDamage;
 }
 
+/// <summary>More damage for the energy that the player holds.</summary>
 public class EffectIncreaseExtraDamagePerEnergy : DamageModifierEffect<EffectIncreaseExtraDamagePerEnergyData>
 {
     protected override void Modify(DamageData damage)
@@ -76,6 +79,7 @@ public class EffectIncreaseCriticalDamageByVitalityData : AffixEffectData
     public FP ratio;
 }
 
+/// <summary>Critical hits do more damage for each point of vitality.</summary>
 public class EffectIncreaseCriticalDamageByVitality : DamageModifierEffect<EffectIncreaseCriticalDamageByVitalityData>
 {
     protected override void Modify(DamageData damage) => damage.CriticalExtraDamage += LSMath.Whole(Owner.Attr.Vitality * Data.ratio);
@@ -89,6 +93,7 @@ public class EffectIncreaseCriticalDamagePerHPData : AffixEffectData
     public int perDamageValue = 1;
 }
 
+/// <summary>Critical hits do more damage for the hit points that the player lacks.</summary>
 public class EffectIncreaseCriticalDamagePerHP : DamageModifierEffect<EffectIncreaseCriticalDamagePerHPData>
 {
     protected override void Modify(DamageData damage)

@@ -59,6 +59,7 @@ public class EffectFireFallData : AffixEffectWithCDData
     public PropAttribute[] costs;
 }
 
+/// <summary>Shots fall from above, on monsters first.</summary>
 public class EffectFireFall : AffixEffectWithCD<EffectFireFallData>
 {
     private readonly FireFall fire = new();

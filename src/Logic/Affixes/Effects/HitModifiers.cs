@@ -34,6 +34,7 @@ public abstract class MonsterHPEffect : ListeningEffect<MonsterHPEffectData>
 
 public class EffectCriticalDamageByMonsterHPData : MonsterHPEffectData;
 
+/// <summary>Hits on them are critical.</summary>
 public class EffectCriticalDamageByMonsterHP : MonsterHPEffect, IConfiguredBy<EffectCriticalDamageByMonsterHPData>
 {
     protected override void Modify(Damage damage) => damage.MakeCritical(Owner.Attr);
@@ -44,6 +45,7 @@ public class EffectExtraDamageByMonsterHPData : MonsterHPEffectData
     public int damageValue;
 }
 
+/// <summary>Hits on them do more damage.</summary>
 public class EffectExtraDamageByMonsterHP : MonsterHPEffect, IConfiguredBy<EffectExtraDamageByMonsterHPData>
 {
     public new EffectExtraDamageByMonsterHPData Data => (EffectExtraDamageByMonsterHPData)base.Data;
@@ -128,6 +130,7 @@ public class EffectExtraDamageByPercentData : AffixEffectWithCDData
     public FP percent;
 }
 
+/// <summary>The hit that set it off also takes a share of the hit points that its target has left.</summary>
 public class EffectExtraDamageByPercent : AffixEffectWithCD<EffectExtraDamageByPercentData>
 {
     protected override void DoOnceEffect(AffixConditionContext context)

@@ -17,6 +17,7 @@ public class EffectImmuneData : AffixEffectData
     public DamageElementType[] immuneDamageTypes;
 }
 
+/// <summary>Some traps, debuffs or kinds of damage do nothing.</summary>
 public class EffectImmune : SwitchedEffect<EffectImmuneData>
 {
     /// <summary>Its own: another immunity of the kind may end earlier.</summary>
@@ -72,6 +73,7 @@ public class EffectBuffResistData : AffixEffectData
     [Ref(typeof(BuffDatabase))] public int[] buffs;
 }
 
+/// <summary>Some buffs take hold of the player less often.</summary>
 public class EffectBuffResist : SwitchedEffect<EffectBuffResistData>
 {
     protected override void Apply(AffixConditionContext context, bool on)
@@ -97,6 +99,7 @@ public class EffectClearBuffData : AffixEffectData
     public FP radius;
 }
 
+/// <summary>Takes buffs away, from the owner or from all players near.</summary>
 public class EffectClearBuff : AffixEffect<EffectClearBuffData>
 {
     public override void DoEffect(AffixConditionContext context)

@@ -184,6 +184,7 @@ public class EffectOwnerChangeMaxShieldData : AffixEffectWithCDData
     public int value;
 }
 
+/// <summary>The most that the shield can be becomes this.</summary>
 public class EffectOwnerChangeMaxShield : AffixEffectWithCD<EffectOwnerChangeMaxShieldData>
 {
     protected override void DoOnceEffect(AffixConditionContext context) => Owner.Attr.MaxShield = Data.value;

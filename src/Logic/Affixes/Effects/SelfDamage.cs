@@ -7,6 +7,7 @@ public class EffectOwnerReceiveDamageData : AffixEffectWithCDData
     public DamageData damage = new();
 }
 
+/// <summary>The player takes a hit of this damage.</summary>
 public class EffectOwnerReceiveDamage : AffixEffectWithCD<EffectOwnerReceiveDamageData>
 {
     protected override void DoOnceEffect(AffixConditionContext context)
@@ -23,6 +24,7 @@ public class EffectOwnerReceiveDamageByHpRatioData : AffixEffectWithCDData
     public FP reduceMaxHpRatio;
 }
 
+/// <summary>The player takes a share of his most hit points as damage that nothing lessens.</summary>
 public class EffectOwnerReceiveDamageByHpRatio : AffixEffectWithCD<EffectOwnerReceiveDamageByHpRatioData>
 {
     protected override void DoOnceEffect(AffixConditionContext context)

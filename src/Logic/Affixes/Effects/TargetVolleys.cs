@@ -74,6 +74,7 @@ public class EffectDropProjectileByNearMonsterData : NearMonsterVolleyData
     public bool shootFromBodyPoision;
 }
 
+/// <summary>Monsters near by fire for the player.</summary>
 public class EffectDropProjectileByNearMonster : NearMonsterVolley<EffectDropProjectileByNearMonsterData>
 {
     protected override LSVector2 StartAt(Monster monster) => Data.shootFromBodyPoision ? monster.BodyPosition : monster.Position;

@@ -2,6 +2,7 @@ namespace GameLogic;
 
 public class MonsterStrategyEx2 : StrategyBand<MonsterStrategyEx2Item>;
 
+/// <summary>A combo for a full attack bar, or else for one that still fills.</summary>
 public class MonsterStrategyEx2Item : MonsterStrategyExItem
 {
     /// <summary>Only for a full attack bar; everything else only for one that is not.</summary>

@@ -53,6 +53,7 @@ public class SCGetValueData : StateConditionData
         !string.IsNullOrEmpty(name) && MethodExtension.Compare(compareType, owner.FSM.GetValue(name), value);
 }
 
+/// <summary>How many minions of a kind the monster has.</summary>
 public class SCMinionsCountData : StateConditionData
 {
     public CompareType compareType = CompareType.Greater;

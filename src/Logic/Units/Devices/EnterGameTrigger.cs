@@ -18,10 +18,13 @@ public abstract class PrefabDataEntrance : InteractablePrefabData
     public bool broke;
 }
 
+/// <summary>Where one sets out alone.</summary>
 public class PrefabDataEnterGameTrigger : PrefabDataEntrance;
 
+/// <summary>Where several set out at one screen.</summary>
 public class PrefabDataEnterGameTriggerLocalMulti : PrefabDataEntrance;
 
+/// <summary>Where one sets out with others online.</summary>
 public class PrefabDataEnterGameTriggerMulti : PrefabDataEntrance;
 
 /// <summary>A place in the hall from which one goes into a game.</summary>

@@ -10,6 +10,7 @@ public sealed class HoldEnergyCountData : UnlockConditionData
     public int compareTarget;
 }
 
+/// <summary>Energy that the player holds.</summary>
 public sealed class HoldEnergyCount() : UnlockCondition<HoldEnergyCountData>(UnlockSlot.onEnergyChange)
 {
     protected override bool IsMet(Happening e) => UnlockCompare.Holds(Data.compareType, e.Count, Data.compareTarget);
@@ -21,6 +22,7 @@ public sealed class HoldUpgradeCardCountData : UnlockConditionData
     public int compareTarget;
 }
 
+/// <summary>Chips that the player wears.</summary>
 public sealed class HoldUpgradeCardCount() : UnlockCondition<HoldUpgradeCardCountData>(UnlockSlot.onHoldUpgradeCard)
 {
     protected override bool IsMet(Happening e) => UnlockCompare.Holds(Data.compareType, e.Count, Data.compareTarget);
@@ -97,6 +99,7 @@ public sealed class InteractedWithAllRelicData : UnlockConditionData
     public string[] targetRelic = [];
 }
 
+/// <summary>Each of some machines has been used.</summary>
 public sealed class InteractedWithAllRelic() : UnlockCondition<InteractedWithAllRelicData>(UnlockSlot.onBuyUpgradeCard)
 {
     protected override bool IsMet(Happening e) =>

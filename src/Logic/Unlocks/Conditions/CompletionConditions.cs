@@ -19,6 +19,7 @@ public abstract class AllUse<T>(UnlockSlot slot, string used) : UnlockCondition<
 
 public sealed class AllWeaponUseData : AllUseData;
 
+/// <summary>Every weapon has been used at one time or another.</summary>
 public sealed class AllWeaponUse() : UnlockCondition<AllWeaponUseData>(UnlockSlot.onWeaponUseUpdate)
 {
     protected override bool IsMet(Happening e) => AssetDatabase.Instance.GetAllWeapon(false).Where(static weapon => weapon.IsRootAsset).All(weapon =>
@@ -27,6 +28,7 @@ public sealed class AllWeaponUse() : UnlockCondition<AllWeaponUseData>(UnlockSlo
 
 public sealed class AllItemUseData : AllUseData;
 
+/// <summary>Every item has been used at one time or another.</summary>
 public sealed class AllItemUse() : AllUse<AllItemUseData>(UnlockSlot.onItemUseUpdate, "itemUseStat")
 {
     protected override IEnumerable<int> All => AssetDatabase.Instance.GetAllItem(false).Select(static asset => asset.DataId);
@@ -34,6 +36,7 @@ public sealed class AllItemUse() : AllUse<AllItemUseData>(UnlockSlot.onItemUseUp
 
 public sealed class AllBombModUseData : AllUseData;
 
+/// <summary>Every bomb has been used at one time or another.</summary>
 public sealed class AllBombModUse() : AllUse<AllBombModUseData>(UnlockSlot.onBombModUseUpdate, "bombModUseStat")
 {
     protected override IEnumerable<int> All => AssetDatabase.Instance.GetAllBombMod(false).Select(static asset => asset.DataId);
@@ -41,6 +44,7 @@ public sealed class AllBombModUse() : AllUse<AllBombModUseData>(UnlockSlot.onBom
 
 public sealed class AllUpgradeCardUseData : AllUseData;
 
+/// <summary>Every chip has been worn at one time or another.</summary>
 public sealed class AllUpgradeCardUse() : AllUse<AllUpgradeCardUseData>(UnlockSlot.onUpgradeCardUseUpdate, "upgradeCardsUseStat")
 {
     protected override IEnumerable<int> All => UpgradeCardDatabase.Instance.GetAllUpgradeCards(true).Select(static card => card.DataId);

@@ -22,6 +22,7 @@ public sealed class KillBossWithLowHpData : UnlockConditionData
     public float hpPercent = -1;
 }
 
+/// <summary>A boss fell while the player had hardly any hit points left.</summary>
 public sealed class KillBossWithLowHp() : UnlockCondition<KillBossWithLowHpData>(UnlockSlot.onKillBoss)
 {
     protected override bool IsMet(Happening e) => Data.hpPercent > 0 && e.Player != null && e.Player.Attr.ClampMaxHp * Data.hpPercent >= e.Player.Attr.Hp;
@@ -102,6 +103,7 @@ public sealed class OnKillMonsterWithCurseCardData : UnlockConditionData
     public ActorType monsterType = ActorType.Monster;
 }
 
+/// <summary>A monster of this rank was killed by somebody who wears a curse.</summary>
 public sealed class OnKillMonsterWithCurseCard() : UnlockCondition<OnKillMonsterWithCurseCardData>(UnlockSlot.onMonsterDead)
 {
     protected override bool IsMet(Happening e) =>

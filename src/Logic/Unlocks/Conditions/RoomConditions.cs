@@ -34,6 +34,7 @@ public sealed class FinishRiftCountData : UnlockConditionData
     public int compareTarget;
 }
 
+/// <summary>Rifts that were closed.</summary>
 public sealed class FinishRiftCount() : UnlockCondition<FinishRiftCountData>(UnlockSlot.onRoomClean)
 {
     protected override bool IsMet(Happening e) => UnlockCompare.Holds(Data.compareType, Record.Get("stat_FinishRiftCount", false), Data.compareTarget);
@@ -86,6 +87,7 @@ public sealed class FinishChapterData : UnlockConditionData
     public int chapterIndex;
 }
 
+/// <summary>This chapter or a later one was won.</summary>
 public sealed class FinishChapter() : UnlockCondition<FinishChapterData>(UnlockSlot.onGameComplete)
 {
     protected override bool IsMet(Happening e) => LogicSceneChangeManager.Instance.ChapterIndex >= Data.chapterIndex;
@@ -93,6 +95,7 @@ public sealed class FinishChapter() : UnlockCondition<FinishChapterData>(UnlockS
 
 public sealed class FinishGameWithTeammateData : UnlockConditionData;
 
+/// <summary>A run with others was won.</summary>
 public sealed class FinishGameWithTeammate() : UnlockCondition<FinishGameWithTeammateData>(UnlockSlot.onGameComplete)
 {
     protected override bool IsMet(Happening e) => GameManager.Instance.gameMode == GameManager.GameMode.MultiPlayer;

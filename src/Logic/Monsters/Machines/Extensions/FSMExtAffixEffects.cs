@@ -44,6 +44,7 @@ public class FSMExtAffixEffectChangeStateData : FSMExtAffixEffectData
     public bool checkStateCond;
 }
 
+/// <summary>Leaves whatever it does for another state.</summary>
 public class FSMExtAffixEffectChangeState : FSMExtAffixEffect<FSMExtAffixEffectChangeStateData>
 {
     public override void DoEffect()
