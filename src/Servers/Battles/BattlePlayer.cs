@@ -23,6 +23,7 @@ public sealed class BattlePlayer(byte index)
 
     private const int messageSize = 16 << 10;
 
+    private KcpTransport line;
     private int allowance = Limits.MostCommandBytes;
     private uint sent;
     private uint confirmed;
@@ -65,14 +66,14 @@ public sealed class BattlePlayer(byte index)
 
     public void Enter(Channel channel, uint frame)
     {
-        Channel = channel;
+        (Channel, line) = (channel, (KcpTransport)channel.Transport);
         sent = confirmed = frame;
         answers = false;
     }
 
     public void Leave(long now)
     {
-        Channel = null;
+        (Channel, line) = (null, null);
         Left = now;
     }
 
@@ -90,7 +91,7 @@ public sealed class BattlePlayer(byte index)
 
     public void SendFrames(FrameLog frames, long now)
     {
-        if (Channel == null)
+        if (Channel == null || line.IsFull)
         {
             return;
         }
@@ -99,8 +100,9 @@ public sealed class BattlePlayer(byte index)
         {
             progress = now;
         }
-        else if (now - progress > Math.Max(patience, frames.BytesBetween(confirmed, sent) * 1000L / slowest))
+        else if (line.IsIdle && now - progress > Math.Max(patience, frames.BytesBetween(confirmed, sent) * 1000L / slowest))
         {
+            // They have come, but he took none of them.
             sent = confirmed;
             progress = now;
         }

@@ -38,8 +38,11 @@ public sealed class BattleServer : Handler, IDisposable
     /// <summary>Milliseconds that are made up for.</summary>
     private const double longestDelay = 500;
 
-    /// <summary>Milliseconds of silence after which a peer is gone. Clients send something every 3 s.</summary>
+    /// <summary>Milliseconds of silence after which a peer is gone, also when he speaks but acknowledges nothing. Clients send something every 3 s.</summary>
     private const long silence = 15_000;
+
+    /// <summary>Bytes by which what a peer holds has changed before it is counted anew.</summary>
+    private const long memoryStep = 16 << 10;
 
     private readonly Lock gate = new();
     private readonly UdpPort port;
@@ -49,6 +52,7 @@ public sealed class BattleServer : Handler, IDisposable
     private readonly SocketAddress sender;
     private readonly double frameTime;
     private readonly Callers callers;
+    private readonly Greeter greeter = new();
     private readonly Thread thread;
     private volatile bool running = true;
     private ulong lastBattle = (ulong)Random.Shared.Next(1, int.MaxValue);
@@ -80,7 +84,7 @@ public sealed class BattleServer : Handler, IDisposable
 
     private static long Now => Environment.TickCount64;
 
-    /// <summary>Makes a battle that players can join. When there is no room, the maker who has most gives up his oldest one, and the one in which several play last of all.</summary>
+    /// <summary>Makes a battle that players can join. When there is no room, the maker who has most gives up his oldest one, and the one in which several play last of all; where all have one, the oldest that nobody has come to goes.</summary>
     /// <param name="maker">The address of who asks; none for who runs the server.</param>
     /// <returns>Null when there is no room at all.</returns>
     public BattleRoom CreateBattle(int playerCount, IPAddress maker = null)
@@ -90,8 +94,8 @@ public sealed class BattleServer : Handler, IDisposable
             if (battles.Count >= mostBattles)
             {
                 var greatest = battles.Values.GroupBy(static battle => battle.Maker).MaxBy(static own => own.Count());
-                var left = greatest.MinBy(static battle => (battle.IsShared, battle.Id));
-                if (greatest.Count() == 1 || (left.IsShared && Equals(left.Maker, maker)))
+                var left = greatest.Count() > 1 ? greatest.MinBy(static battle => (battle.IsShared, battle.Id)) : battles.Values.Where(static battle => !battle.WasJoined).MinBy(static battle => battle.Id);
+                if (left == null || (left.IsShared && Equals(left.Maker, maker)))
                 {
                     return null;
                 }
@@ -184,6 +188,7 @@ public sealed class BattleServer : Handler, IDisposable
         var peer = (Peer)channel.Userdata;
         peer.Battle?.Leave(peer.Player, Now);
         peer.Battle = null;
+        peer.Memory.Dispose();
     }
 
     void Handler.OnHeartbeat(Channel channel)
@@ -294,9 +299,15 @@ public sealed class BattleServer : Handler, IDisposable
                 peer.Channel.Update(0);
             }
 
-            if (Now - peer.LastHeard > silence)
+            if (peer.HoldsMost || Math.Max(Now - peer.LastHeard, peer.Transport.Silence) > silence)
             {
                 peer.Channel.Close();
+            }
+
+            var more = peer.Channel.Held + peer.Transport.Held - peer.Memory.Size;
+            if (Math.Abs(more) >= memoryStep)
+            {
+                peer.Memory.Grow(more);
             }
 
             if (peer.Channel.Closed)
@@ -320,7 +331,7 @@ public sealed class BattleServer : Handler, IDisposable
         }
 
         var data = datagram.AsSpan(0, length);
-        if (FindPeer(Kcp.ConversationOf(data), socket) is { } peer && peer.Caller.Wait == TimeSpan.Zero)
+        if (FindPeer(socket, data) is { } peer && peer.Caller.Wait == TimeSpan.Zero)
         {
             using var work = peer.Caller.Begin();
             peer.HasSent = true;
@@ -331,33 +342,58 @@ public sealed class BattleServer : Handler, IDisposable
         }
     }
 
-    /// <summary>Who sent the datagram; a stranger becomes a peer while there is room. A conversation is as good as a password: others are not heard.</summary>
-    private Peer FindPeer(uint conversation, Socket socket)
+    /// <summary>Who sent the datagram. A conversation is as good as a password: who does not know it is greeted, and becomes a peer with his answer.</summary>
+    private Peer FindPeer(Socket socket, ReadOnlySpan<byte> data)
     {
-        if (peers.TryGetValue(sender, out var peer))
+        var conversation = data.Length < KcpHead.Size ? 0 : KcpHead.Read(data).Conversation;
+        if (peers.TryGetValue(sender, out var peer) && peer.Transport.Conversation == conversation)
         {
-            return peer.Transport.Conversation == conversation ? peer : null;
+            return peer;
         }
 
+        if (greeter.IsAnswered(sender, data, Now))
+        {
+            return LetIn(socket, conversation, peer);
+        }
+
+        if (greeter.Greet(sender, data, Now) is { IsEmpty: false } greeting)
+        {
+            try
+            {
+                socket.SendTo(greeting, SocketFlags.None, sender);
+            }
+            catch (SocketException)
+            {
+                // There is no way to where he says that he is.
+            }
+        }
+
+        return null;
+    }
+
+    /// <param name="former">Who has spoken from the same port before.</param>
+    private Peer LetIn(Socket socket, uint conversation, Peer former)
+    {
         var host = Callers.HouseOf((IPEndPoint)port.Address.Create(sender));
-        var caller = callers.OfSender(host);
+        var caller = callers.NewDevice(host);
         using var work = caller.Begin();
-        if (conversation == 0 || caller.Wait > TimeSpan.Zero || !MakeRoom())
+        former?.Channel.Close();
+        if (caller.Wait > TimeSpan.Zero || (former == null && !MakeRoom()))
         {
             return null;
         }
 
         var address = new SocketAddress(sender.Family, sender.Size);
         sender.Buffer.Span[..sender.Size].CopyTo(address.Buffer.Span);
-        peer = new Peer(new KcpTransport(socket, address, conversation)) { LastHeard = Now, Address = host, Caller = caller };
+        var peer = new Peer(new KcpTransport(socket, address, conversation, Greeter.Segments)) { LastHeard = Now, Address = host, Caller = caller };
+        peer.Memory = callers.Memory.Take(host, address.ToString(), 0, () => peer.HoldsMost = true);
         peer.Channel.Handler = this;
         peer.Channel.Userdata = peer;
         peer.Channel.Codec.Registry = BattleNet.Messages;
-        peers.Add(address, peer);
-        return peer;
+        return peers[address] = peer;
     }
 
-    /// <summary>When all places are taken, an address gives one up that has more than a household needs, or else somebody who is in no battle. Who sends a datagram may forge his address, but nobody joins a battle so.</summary>
+    /// <summary>When all places are taken, somebody gives one up who is in no battle, of the address that has most such devices; when all are in battles, one of an address that has more than a household needs.</summary>
     private bool MakeRoom()
     {
         if (peers.Count < mostPeers)
@@ -365,10 +401,16 @@ public sealed class BattleServer : Handler, IDisposable
             return true;
         }
 
-        var greatest = peers.GroupBy(static entry => entry.Value.Address).MaxBy(static own => own.Count());
-        var (address, peer) = (greatest.Count() > household ? greatest : peers.Where(static entry => entry.Value.Battle == null)).MinBy(static entry => (entry.Value.Battle != null, entry.Value.LastHeard));
-        peer?.Channel.Close();
-        return peer != null && peers.Remove(address);
+        var greatest = peers.Where(static entry => entry.Value.Battle == null).GroupBy(static entry => entry.Value.Address).MaxBy(static own => own.Count())
+            ?? peers.GroupBy(static entry => entry.Value.Address).Where(static own => own.Count() > household).MaxBy(static own => own.Count());
+        if (greatest == null)
+        {
+            return false;
+        }
+
+        var (address, peer) = greatest.MinBy(static entry => entry.Value.LastHeard);
+        peer.Channel.Close();
+        return peers.Remove(address);
     }
 
     private sealed class Peer(KcpTransport transport)
@@ -386,6 +428,12 @@ public sealed class BattleServer : Handler, IDisposable
         public Budget Caller { get; set; }
 
         public long LastHeard { get; set; }
+
+        /// <summary>What waits for him and from him.</summary>
+        public Supply.Share Memory { get; set; }
+
+        /// <summary>Others need the memory. Found out on any thread.</summary>
+        public volatile bool HoldsMost;
 
         /// <summary>The battle that he has joined, if any.</summary>
         public BattleRoom Battle { get; set; }

@@ -56,16 +56,7 @@ public sealed class Budget(double share, TimeSpan saved, double calm)
     public double Spent { get; private set; }
 
     /// <summary>Until he is served again, in whole milliseconds; none for who has something left.</summary>
-    public TimeSpan Wait
-    {
-        get
-        {
-            var now = Now;
-            var own = due - now - saved;
-            var others = All == null ? 0 : Math.Min(All.due - now - All.saved, due - now - (saved / 4));
-            return TimeSpan.FromMilliseconds(Math.Ceiling(Math.Max(0, Math.Max(own, others)) * 1000));
-        }
-    }
+    public TimeSpan Wait => TimeSpan.FromMilliseconds(Math.Ceiling(Math.Max(0, WaitAt(Now)) * 1000));
 
     public bool IsUnused => due <= Now && waiting == 0;
 
@@ -109,6 +100,8 @@ public sealed class Budget(double share, TimeSpan saved, double calm)
 
     /// <summary>Measures what this thread does for him until it is disposed.</summary>
     public Work Begin() => new(this);
+
+    private double WaitAt(double now) => Math.Max(due - now - saved, All == null ? 0 : Math.Min(All.WaitAt(now), due - now - (saved / 4)));
 
     /// <summary>What is done for a caller on one thread.</summary>
     public readonly ref struct Work

@@ -18,9 +18,9 @@ public sealed class Callers
     private readonly ConcurrentDictionary<string, Budget> players = [];
     private readonly ConcurrentDictionary<IPAddress, Budget> houses = [];
     private readonly ConcurrentDictionary<IPAddress, Budget> addresses = [];
-    private readonly ConcurrentDictionary<IPAddress, Budget> senders = [];
+    private readonly ConcurrentDictionary<IPAddress, Budget> devices = [];
     private readonly Budget strangers = NewCrowd();
-    private readonly Budget allSenders = NewCrowd();
+    private readonly Budget allDevices = NewCrowd();
 
     /// <summary>Whoever sits at this computer may ask what he likes.</summary>
     private readonly Budget own = new(double.PositiveInfinity, TimeSpan.Zero, double.PositiveInfinity);
@@ -54,11 +54,11 @@ public sealed class Callers
         return IsOwn(address) ? own : addresses.GetOrAdd(address, static (_, all) => NewStranger(all, NewStranger(all, null)), strangers);
     }
 
-    /// <summary>For a datagram. Somebody else may have sent it: it takes nothing from those who log in at the address that it names.</summary>
-    public Budget OfSender(IPAddress address)
+    /// <summary>For a device that talks of battles and is in none yet. It takes nothing from those who log in at its address.</summary>
+    public Budget NewDevice(IPAddress address)
     {
         Tidy();
-        return IsOwn(address) ? own : senders.GetOrAdd(address, static (_, all) => NewStranger(all, null), allSenders);
+        return IsOwn(address) ? own : NewStranger(devices.GetOrAdd(address, static (_, all) => NewStranger(all, null), allDevices), null);
     }
 
     /// <summary>What the callers of an address count as: those of a house have one of IPv4, or the first half of IPv6 in common. This computer is one by whichever it comes.</summary>
@@ -88,16 +88,16 @@ public sealed class Callers
 
     private void Tidy()
     {
-        if (addresses.Count + senders.Count + players.Count < Volatile.Read(ref next))
+        if (addresses.Count + devices.Count + players.Count < Volatile.Read(ref next))
         {
             return;
         }
 
         Drop(addresses);
-        Drop(senders);
+        Drop(devices);
         Drop(houses);
         Drop(players);
-        Volatile.Write(ref next, addresses.Count + senders.Count + players.Count + crowd);
+        Volatile.Write(ref next, addresses.Count + devices.Count + players.Count + crowd);
     }
 
     private static void Drop<T>(ConcurrentDictionary<T, Budget> callers)

@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using System.Reflection;
 using Gravenmoor.Servers;
 using MarlowNet;
@@ -31,15 +33,36 @@ public class BattlePlayerTests
         Assert.InRange(line.Bytes, 500 * bytesAFrame, 700 * bytesAFrame);
     }
 
+    /// <summary>Not even that it has come.</summary>
+    [Fact]
+    public void ADeviceThatAcknowledgesNothingIsSentNothingAgain()
+    {
+        var channel = DispatchProxy.Create<Channel, Line>();
+        var (player, frames, line) = (new BattlePlayer(0), new FrameLog(), (Line)(object)channel);
+        using var socket = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
+        line.Transport = new KcpTransport(socket, new IPEndPoint(IPAddress.Loopback, 9).Serialize(), 1);
+        line.Transport.SendBytes([0], 0, 1);
+        player.Enter(channel, 0);
+        for (var now = 0L; now < 30_000; now += 33)
+        {
+            frames.Add([new byte[200]]);
+            player.SendFrames(frames, now);
+        }
+
+        Assert.InRange(line.Bytes, 1, 3000);
+    }
+
     /// <summary>A connection that counts what is sent.</summary>
     public class Line : DispatchProxy
     {
         public int Bytes { get; set; }
 
+        public KcpTransport Transport { get; set; } = new();
+
         protected override object Invoke(MethodInfo method, object[] arguments)
         {
             Bytes += arguments is [NetPacket { Command: SFrameData frames }] ? frames.Data.Length : 0;
-            return true;
+            return method.ReturnType == typeof(Transport) ? Transport : true;
         }
     }
 }

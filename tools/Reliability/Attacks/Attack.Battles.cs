@@ -17,18 +17,18 @@ internal sealed partial class Attack
 {
     private async Task<string> Datagrams()
     {
-        using var udp = new UdpClient("127.0.0.1", server.Place.UdpPort);
         var codec = new OvNetCodec { Registry = Brindlex.BattleNet.Messages };
         var kinds = typeof(CMove).Assembly.GetTypes().Where(type => !type.IsAbstract && type.IsAssignableTo(typeof(NetCommand)) && codec.Registry.TryGetId(type, out _)).ToArray();
-        var sent = 0;
+        var (sent, greeted) = (0, 0);
         for (var conversation = 0; conversation < 400 && server.IsRunning; conversation++)
         {
-            using var peer = new UdpClient("127.0.0.1", server.Place.UdpPort);
-            var ticket = server.Place.BattlePort > 0 && conversation % 4 == 0 ? await server.Place.MakeBattle(1) : null;
-            for (var number = 0u; number < 60; number++)
+            using var peer = new Device(server.Place, strangerAddress);
+            greeted += peer.Wait(() => peer.IsGreeted) ? 1 : 0;
+            var ticket = conversation % 4 == 0 ? await server.Place.MakeBattle(1) : null;
+            for (var number = 1u; number < 60; number++)
             {
                 var buffer = MarlowNet.ByteBuffer.Allocate(512);
-                NetCommand message = number == 0 && ticket?.data != null
+                NetCommand message = number == 1 && ticket?.data != null
                     ? new CJoinBattle { battleId = ticket.data.battle_id, battleToken = ticket.data.battle_token }
                     : (NetCommand)Activator.CreateInstance(kinds[random.Next(kinds.Length)]);
                 if (message is CFrameSyncWarpperCmd wrapper)
@@ -39,33 +39,21 @@ internal sealed partial class Attack
 
                 codec.Encode(buffer, new OvNetPacket { Command = message });
                 var body = buffer.Readable.ToArray();
-                if (random.Next(4) == 0 && number > 0)
+                if (random.Next(4) == 0 && number > 1)
                 {
                     body[random.Next(body.Length)] = (byte)random.Next(256);
                 }
 
-                var data = new byte[24 + body.Length];
-                BinaryPrimitives.WriteUInt32LittleEndian(data, (uint)conversation + 1);
-                (data[4], data[6]) = ((byte)(random.Next(10) == 0 ? random.Next(80, 86) : 81), (byte)random.Next(256));
-                BinaryPrimitives.WriteUInt32LittleEndian(data.AsSpan(12), random.Next(20) == 0 ? (uint)random.Next() : number);
-                BinaryPrimitives.WriteUInt32LittleEndian(data.AsSpan(16), random.Next(10) == 0 ? (uint)random.Next() : 0);
-                BinaryPrimitives.WriteUInt32LittleEndian(data.AsSpan(20), (uint)(random.Next(20) == 0 ? random.Next(3000) : body.Length));
-                body.CopyTo(data, 24);
-                try
-                {
-                    await peer.SendAsync(data);
-                    sent++;
-                }
-                catch (SocketException)
-                {
-                }
+                var command = random.Next(10) == 0 ? random.Next(80, 86) : (int)KcpCommand.Push;
+                peer.Throw(new KcpHead(0, (KcpCommand)command, (ushort)random.Next(256), 0, random.Next(20) == 0 ? (uint)random.Next() : number, random.Next(10) == 0 ? (uint)random.Next() : 0, (uint)(random.Next(20) == 0 ? random.Next(3000) : body.Length)), body);
+                sent++;
             }
 
             await Task.Delay(5);
         }
 
         await Task.Delay(1000);
-        return $"{sent} datagrams in 400 conversations, {(server.IsRunning ? "the server lives" : "THE SERVER DIED")}";
+        return Result(greeted < 400, $"{sent} datagrams in {greeted} of 400 conversations, {(server.IsRunning ? "the server lives" : "THE SERVER DIED")}");
     }
 
     private async Task<string> Battles()
@@ -80,21 +68,18 @@ internal sealed partial class Attack
         return $"a stranger without login made {made} of 400 battles";
     }
 
-    /// <summary>A datagram from each of 512 ports, which begins a conversation.</summary>
+    /// <summary>More devices than there are places for, which say that they are there.</summary>
     private async Task<string> Ports()
     {
-        for (var i = 0; i < 512; i++)
+        var devices = new List<Device>();
+        for (var i = 0; i < 600; i++)
         {
-            var udp = new UdpClient(new IPEndPoint(IPAddress.Parse(strangerAddress), 0));
-            held.Add(udp);
-            var data = new byte[24];
-            BinaryPrimitives.WriteInt32LittleEndian(data, i + 1);
-            data[4] = 81;
-            await udp.SendAsync(data, new IPEndPoint(IPAddress.Loopback, server.Place.UdpPort));
+            devices.Add(new Device(server.Place, strangerAddress));
+            held.Add(devices[^1]);
         }
 
-        await Task.Delay(500);
-        return "a datagram from each of 512 ports";
+        await Device.Play(devices, 4, 0);
+        return $"{devices.Count(static device => device.IsGreeted)} of 600 ports of one address are answered";
     }
 
     /// <summary>Battles for one, and he is in each of them.</summary>
@@ -106,7 +91,7 @@ internal sealed partial class Attack
         {
             if ((await server.Place.MakeBattle(1, stranger)).data is { } battle)
             {
-                var fighter = new Fighter(server.Place);
+                var fighter = new Device(server.Place, strangerAddress);
                 held.Add(fighter);
                 joined += fighter.Join(battle, 0) == JoinBattleResult.E_SUCCESS ? 1 : 0;
             }
@@ -119,13 +104,14 @@ internal sealed partial class Attack
     private async Task<string> LongCommands()
     {
         var (_, _, seats) = await Gather(2);
-        var cheat = new Flood(server.Place, seats[1], 1);
+        var cheat = new Device(server.Place, strangerAddress);
         held.Add(cheat);
-        cheat.Send(Enumerable.Repeat(new CFrameSyncWarpperCmd { pid = (uint)ERequestTypes.ECChatMessage, data = new byte[32_000] }, 50));
-        using var companion = new Fighter(server.Place);
+        cheat.Join(seats[1], 1);
+        cheat.Flood(Enumerable.Repeat(new CFrameSyncWarpperCmd { pid = (uint)ERequestTypes.ECChatMessage, data = new byte[32_000] }, 50));
         var stays = new bool[3];
         for (var i = 0; i < stays.Length; i++)
         {
+            using var companion = new Device(server.Place, home);
             companion.Join(seats[0], 0, i > 0);
             for (var clock = Stopwatch.StartNew(); clock.ElapsedMilliseconds < 3000;)
             {
@@ -134,8 +120,7 @@ internal sealed partial class Attack
                 cheat.Update();
             }
 
-            stays[i] = companion.IsConnected;
-            companion.Dispose();
+            stays[i] = companion.IsHeard;
         }
 
         return Result(stays.Contains(false), $"his companion stays in the battle: {stays[0]}; when he comes back: {stays[1]}, {stays[2]}");
@@ -199,9 +184,9 @@ internal sealed partial class Attack
     private async Task<string> SeatOfAnother()
     {
         var (_, _, seats) = await Gather(2);
-        using var owner = new Fighter(server.Place);
-        using var guest = new Fighter(server.Place);
-        using var thief = new Fighter(server.Place);
+        using var owner = new Device(server.Place, home);
+        using var guest = new Device(server.Place, home);
+        using var thief = new Device(server.Place, strangerAddress);
         var joined = (owner.Join(seats[0], 0), guest.Join(seats[1], 1));
         var stolen = thief.Join(seats[1], 0, true);
         return Result(stolen == JoinBattleResult.E_SUCCESS, $"both join {joined}; with the guest's token as the owner: {stolen}");
@@ -231,7 +216,7 @@ internal sealed partial class Attack
         {
             if ((await server.Place.MakeBattle(4, house)) is { data: not null } battle)
             {
-                devices.AddRange((await Task.Run(() => Begin(players, rooms, room, battle))).Select((seat, index) => new Device(server.Place, $"127.0.2.{1 + (i % addresses)}", seat, (uint)index)));
+                devices.AddRange((await Task.Run(() => Begin(players, rooms, room, battle))).Select((seat, index) => Play(new Device(server.Place, $"127.0.2.{1 + (i % addresses)}"), seat, (uint)index)));
                 devices.ForEach(static device => device.Update());
             }
         }
@@ -248,13 +233,119 @@ internal sealed partial class Attack
         var devices = new List<Device>();
         for (var i = 0; i < 40; i++)
         {
-            devices.Add(new Device(server.Place, strangerAddress, (await server.Place.MakeBattle(1, stranger)).data, 0) { Confirms = false });
+            devices.Add(Play(new Device(server.Place, strangerAddress) { Confirms = false }, (await server.Place.MakeBattle(1, stranger)).data, 0));
         }
 
         devices.ForEach(held.Add);
         await Device.Play(devices, 20, 4);
         var (sent, received) = (devices.Sum(static device => device.Sent), devices.Sum(static device => device.Received));
         return Result(received > 10 * sent, $"a stranger in 40 battles sends {sent >> 10} KB and is sent {received >> 10} KB");
+    }
+
+    private static Device Play(Device device, BattleInfo battle, uint seat)
+    {
+        device.Ask(battle, seat);
+        return device;
+    }
+
+    /// <summary>He is in as many battles as he may be, and then only says that he is there.</summary>
+    private async Task<string> Unacknowledged()
+    {
+        using var stranger = Client.From(strangerAddress);
+        var devices = new List<Device>();
+        for (var i = 0; i < 64; i++)
+        {
+            devices.Add(Play(new Device(server.Place, strangerAddress), (await server.Place.MakeBattle(1, stranger)).data, 0));
+        }
+
+        devices.ForEach(held.Add);
+        await Device.Play(devices, 3, 4);
+        devices.ForEach(static device => device.Listens = false);
+        var (sent, received) = (devices.Sum(static device => device.Sent), devices.Sum(static device => device.Received));
+        await Device.Play(devices, 25, 0);
+        (sent, received) = (devices.Sum(static device => device.Sent) - sent, devices.Sum(static device => device.Received) - received);
+        return Result(received > 3 << 20, $"a stranger in 64 battles takes no notice of what comes: in 25 s he sends {sent >> 10} KB and is sent {received >> 10} KB");
+    }
+
+    // In the names of others
+
+    /// <summary>Somebody has a battle made to which he goes a little later; others ask for theirs.</summary>
+    private async Task<string> ForgedMakers()
+    {
+        using var house = Client.From(home);
+        var waiting = (await server.Place.MakeBattle(1, house)).data;
+        for (var i = 0; i < 140; i++)
+        {
+            var ghost = new Ghost(server.Place, "127.0.4." + (i + 1));
+            held.Add(ghost);
+            ghost.Say(new CCreateBattle { battle_type = 1 });
+        }
+
+        await Task.Delay(500);
+        using var owner = new Device(server.Place, home);
+        var (joined, refused) = (owner.Join(waiting, 0), 0);
+        for (var i = 0; i < 24; i++)
+        {
+            using var other = Client.From("127.0.5." + (i + 1));
+            refused += (await server.Place.MakeBattle(1, other)).data == null ? 1 : 0;
+        }
+
+        return Result(joined != JoinBattleResult.E_SUCCESS || refused > 0, $"140 battles are asked for in as many names: who has one joins it with {joined}; of 24 others {refused} are refused theirs");
+    }
+
+    /// <summary>A stranger has battles made and joins them in the name of a household, which is sent what happens there.</summary>
+    private async Task<string> ForgedPlayers()
+    {
+        using var stranger = Client.From(strangerAddress);
+        using var house = Client.From(home);
+        var ghosts = new List<Ghost>();
+        for (var i = 0; i < 66; i++)
+        {
+            var battle = (await server.Place.MakeBattle(1, stranger)).data;
+            ghosts.Add(new Ghost(server.Place, home));
+            ghosts[^1].Say(new CJoinBattle { battleId = battle.battle_id, battleToken = battle.battle_token });
+        }
+
+        ghosts.ForEach(held.Add);
+        var busy = new CFrameSyncWarpperCmd { pid = (uint)ERequestTypes.ECChatMessage, data = new byte[100] };
+        var joined = 0;
+        for (var i = 0u; i < 150; i++)
+        {
+            ghosts.ForEach(ghost => ghost.Say(i % 5 == 0 ? busy : new CACKFrame { ackFrame = i * 3 }));
+            await Task.Delay(100);
+            ghosts.ForEach(static ghost => ghost.Count());
+            if (i % 25 == 24)
+            {
+                using var player = new Device(server.Place, home);
+                joined += (await server.Place.MakeBattle(1, house)).data is { } battle && player.Join(battle, 0) == JoinBattleResult.E_SUCCESS ? 1 : 0;
+            }
+        }
+
+        var (sent, received) = (ghosts.Sum(static ghost => ghost.Sent), ghosts.Sum(static ghost => ghost.Received));
+        return Result(received > sent || joined < 6, $"{sent >> 10} KB in the name of a household, which is sent {received >> 10} KB; its player gets into {joined} of 6 battles");
+    }
+
+    /// <summary>Twelve play at one address while ever more others say a word.</summary>
+    private async Task<string> ForgedCrowd()
+    {
+        using var house = Client.From(home);
+        var players = new List<Device>();
+        for (var i = 0; i < 12; i++)
+        {
+            players.Add(Play(new Device(server.Place, home), (await server.Place.MakeBattle(1, house)).data, 0));
+        }
+
+        players.ForEach(held.Add);
+        var playing = Device.Play(players, 20, 1);
+        for (var i = 0; i < 1500; i++)
+        {
+            held.Add(new Ghost(server.Place, $"127.0.{6 + (i / 250)}.{1 + (i % 250)}"));
+            await Task.Delay(10);
+        }
+
+        await playing;
+        var left = players.Count(static player => player.IsHeard);
+        return Result(left < players.Count, $"after 1500 datagrams in as many names {left} of 12 who play at one address are still in their battles");
     }
 
     /// <summary>Datagrams that seem to come from a household, 4000 a second, while it logs in.</summary>

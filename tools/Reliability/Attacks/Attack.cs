@@ -28,6 +28,10 @@ internal sealed partial class Attack : IDisposable
     /// <summary>Attackers come from another address of this computer than honest players.</summary>
     private const string strangerAddress = "127.0.0.9";
 
+    /// <summary>Whoever comes from 127.0.0.1 sits at the servers' own computer, and may have what he likes.</summary>
+    private const string home = "127.0.0.5";
+    private const string newcomerAddress = "127.0.0.6";
+
     private static readonly (string Name, Func<Attack, Task<string>> Do)[] all =
     [
         ("nothing", static _ => Task.Delay(2000).ContinueWith(static _ => "")),
@@ -42,7 +46,8 @@ internal sealed partial class Attack : IDisposable
         ("battles alone", static attack => attack.BattlesAlone()), ("long commands", static attack => attack.LongCommands()),
         ("stranger in a room", static attack => attack.StrangerInRoom()), ("guest in a room", static attack => attack.GuestInRoom()), ("seat of another", static attack => attack.SeatOfAnother()),
         ("wrong address", static attack => attack.WrongAddress()), ("many seats", static attack => attack.ManySeats(1)), ("many houses", static attack => attack.ManySeats(8)), ("unconfirmed frames", static attack => attack.UnconfirmedFrames()),
-        ("forged senders", static attack => attack.ForgedSenders()),
+        ("unacknowledged", static attack => attack.Unacknowledged()), ("forged senders", static attack => attack.ForgedSenders()), ("forged makers", static attack => attack.ForgedMakers()),
+        ("forged players", static attack => attack.ForgedPlayers()), ("forged crowd", static attack => attack.ForgedCrowd()),
 
         ("talking strangers", static attack => attack.TalkingStrangers()), ("silent crowd", static attack => attack.SilentCrowd()), ("repeated names", static attack => attack.RepeatedNames()),
         ("loud rooms", static attack => attack.LoudRooms()), ("taken seats", static attack => attack.TakenSeats()), ("asked battles", static attack => attack.AskedBattles()),
@@ -137,12 +142,13 @@ internal sealed partial class Attack : IDisposable
         var clock = Stopwatch.StartNew();
         try
         {
-            using var client = await Client.Enter(server.Address, "newcomer");
+            using var house = Client.From(newcomerAddress);
+            using var client = await Client.Enter(server.Address, "newcomer", newcomerAddress, house);
             await client.Ask(new PlayerRequestGetPlayerFullInfo());
-            await Damage.Call(client, "KVStoreService.GetKeys", "{}");
+            await Damage.Call(client, "KVStoreService.GetKeys", "{}", null, house);
             var entered = clock.ElapsedMilliseconds;
-            using var fighter = new Fighter(server.Place);
-            var battle = (await server.Place.MakeBattle(1)).data;
+            using var fighter = new Device(server.Place, newcomerAddress);
+            var battle = (await server.Place.MakeBattle(1, house)).data;
             return battle != null && fighter.Join(battle, 0) == pto.JoinBattleResult.E_SUCCESS
                 ? ($"is in after {entered} ms, fights after {clock.ElapsedMilliseconds}", true)
                 : ($"is in after {entered} ms, BUT HAS NO BATTLE", false);

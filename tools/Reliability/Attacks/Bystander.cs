@@ -20,7 +20,6 @@ internal sealed class Bystander
 
     private readonly CancellationTokenSource end = new();
     private readonly Client client;
-    private readonly HttpClient http = new() { Timeout = TimeSpan.FromMilliseconds(patience) };
     private readonly HttpClient homeHttp = Client.From(home);
     private readonly Task<long>[] waits;
 
@@ -30,7 +29,7 @@ internal sealed class Bystander
         waits =
         [
             Ask(async () => await client.Ask(new PlayerRequestHeartBeat(), patience), pause),
-            Ask(async () => await Damage.Call(client, "KVStoreService.GetKeys", "{}", null, http), pause),
+            Ask(async () => await Damage.Call(client, "KVStoreService.GetKeys", "{}", null, homeHttp), pause),
             Task.Factory.StartNew(() => Fight(server, battle), TaskCreationOptions.LongRunning),
             Ask(() => ComeIn(server), pauseBetweenLogins),
             Task.Factory.StartNew(Sleep, TaskCreationOptions.LongRunning),
@@ -56,10 +55,11 @@ internal sealed class Bystander
 
     private static async Task<Bystander> Enter(Place server)
     {
-        var client = await Client.Enter(server.Address, "bystander");
+        using var house = Client.From(home);
+        var client = await Client.Enter(server.Address, "bystander", home, house);
         await client.Ask(new PlayerRequestHeartBeat());
-        await Damage.Call(client, "KVStoreService.GetKeys", "{}");
-        return new Bystander(client, server, (await server.MakeBattle(1)).data);
+        await Damage.Call(client, "KVStoreService.GetKeys", "{}", null, house);
+        return new Bystander(client, server, (await server.MakeBattle(1, house)).data);
     }
 
     /// <returns>The longest waits for the account, the services, the next frame of the battle and a login, and for nothing but this busy machine, in milliseconds.</returns>
@@ -68,7 +68,6 @@ internal sealed class Bystander
         await end.CancelAsync();
         var longest = await Task.WhenAll(waits);
         client.Dispose();
-        http.Dispose();
         homeHttp.Dispose();
         return longest;
     }
@@ -115,7 +114,7 @@ internal sealed class Bystander
 
     private long Fight(Place server, BattleInfo battle)
     {
-        using var fighter = new Fighter(server);
+        using var fighter = new Device(server, home);
         if (battle == null || fighter.Join(battle, 0) != pto.JoinBattleResult.E_SUCCESS)
         {
             return patience;
@@ -125,12 +124,12 @@ internal sealed class Bystander
         for (var clock = Stopwatch.StartNew(); !end.IsCancellationRequested; Thread.Sleep(2))
         {
             longest = Math.Max(longest, clock.ElapsedMilliseconds);
-            if (fighter.HasNewFrames())
+            if (fighter.Update())
             {
                 clock.Restart();
             }
         }
 
-        return fighter.IsConnected ? longest : patience;
+        return fighter.IsHeard ? longest : patience;
     }
 }

@@ -1,5 +1,4 @@
 using System;
-using System.Buffers.Binary;
 using System.Collections.Generic;
 
 namespace MarlowNet;
@@ -9,12 +8,12 @@ namespace MarlowNet;
 /// or overtaken. It has no socket and no clock: datagrams go out by a callback, come in by <see cref="Input"/>, and every
 /// call is told the time in milliseconds.
 /// </summary>
-public sealed class Kcp(uint conversation, Action<byte[], int> output)
+/// <param name="begun">Segments that each side has had from the other before.</param>
+public sealed class Kcp(uint conversation, Action<byte[], int> output, uint begun = 0)
 {
     public const int Mtu = 1400;
     public const int Window = 256;
-    private const int headLength = 24;
-    private const int segmentSize = Mtu - headLength;
+    private const int segmentSize = Mtu - KcpHead.Size;
     private const uint interval = 30;
     private const int fastResend = 2;
     private const int deadLink = 20;
@@ -23,10 +22,8 @@ public sealed class Kcp(uint conversation, Action<byte[], int> output)
     private const uint firstProbe = 7000;
     private const uint longestProbe = 120000;
 
-    private const byte push = 81;
-    private const byte acknowledge = 82;
-    private const byte askWindow = 83;
-    private const byte tellWindow = 84;
+    /// <summary>Used segments that are kept for the next ones.</summary>
+    private const int mostSpare = 16;
 
     private readonly Queue<Segment> waiting = [];
     private readonly List<Segment> inFlight = [];
@@ -40,9 +37,13 @@ public sealed class Kcp(uint conversation, Action<byte[], int> output)
     /// <summary>The end of <see cref="waiting"/>, filled up before another segment begins.</summary>
     private Segment last;
 
-    private uint firstUnacknowledged;
-    private uint nextToSend;
-    private uint nextToReceive;
+    private readonly uint first = begun;
+    private uint firstUnacknowledged = begun;
+    private uint nextToSend = begun;
+    private uint nextToReceive = begun;
+
+    /// <summary>When the other side last acknowledged something, or had to begin with it.</summary>
+    private uint acknowledged;
     private int remoteWindow = 32;
 
     private uint resendTimeout = 200;
@@ -64,9 +65,14 @@ public sealed class Kcp(uint conversation, Action<byte[], int> output)
     /// <summary>No more can be sent until the other side has taken something.</summary>
     public bool IsFull => waiting.Count + inFlight.Count >= Math.Min(Window, remoteWindow);
 
-    /// <summary>The conversation that a datagram belongs to; 0 for what is none.</summary>
-    public static uint ConversationOf(ReadOnlySpan<byte> data) =>
-        data.Length < headLength ? 0 : BinaryPrimitives.ReadUInt32LittleEndian(data);
+    /// <summary>All that was sent has come.</summary>
+    public bool IsIdle => waiting.Count + inFlight.Count == 0;
+
+    /// <summary>Bytes of memory for what is on its way, in either direction.</summary>
+    public int Held => (waiting.Count + inFlight.Count + early.Count + arrived.Count) * segmentSize;
+
+    /// <summary>Milliseconds for which the other side has acknowledged nothing of what it was sent.</summary>
+    public int Silence(uint now) => inFlight.Count == 0 ? 0 : Difference(now, acknowledged);
 
     /// <summary>Takes all the bytes; they leave with the next <see cref="Flush"/>.</summary>
     public void Send(ReadOnlySpan<byte> data)
@@ -98,7 +104,7 @@ public sealed class Kcp(uint conversation, Action<byte[], int> output)
             segment.Read += part.Length;
             if (segment.Read == segment.Length)
             {
-                spare.Push(arrived.Dequeue());
+                Drop(arrived.Dequeue());
                 MoveArrived();
             }
         }
@@ -110,44 +116,41 @@ public sealed class Kcp(uint conversation, Action<byte[], int> output)
     /// <summary>Takes a datagram from the other side; false when it is damaged or of another conversation.</summary>
     public bool Input(ReadOnlySpan<byte> data, uint now)
     {
-        if (data.Length < headLength)
+        if (data.Length < KcpHead.Size)
         {
             return false;
         }
 
         uint? newestAcknowledged = null;
-        while (data.Length >= headLength)
+        while (data.Length >= KcpHead.Size)
         {
-            var command = data[4];
-            var time = BinaryPrimitives.ReadUInt32LittleEndian(data[8..]);
-            var number = BinaryPrimitives.ReadUInt32LittleEndian(data[12..]);
-            var length = BinaryPrimitives.ReadUInt32LittleEndian(data[20..]);
-            if (ConversationOf(data) != Conversation || length > data.Length - headLength || command is < push or > tellWindow)
+            var head = KcpHead.Read(data);
+            if (head.Conversation != Conversation || head.Length > data.Length - KcpHead.Size || head.Command is < KcpCommand.Push or > KcpCommand.TellWindow)
             {
                 return false;
             }
 
-            remoteWindow = BinaryPrimitives.ReadUInt16LittleEndian(data[6..]);
-            ForgetBefore(BinaryPrimitives.ReadUInt32LittleEndian(data[16..]));
-            switch (command)
+            remoteWindow = head.Window;
+            ForgetBefore(head.Next, now);
+            switch (head.Command)
             {
-                case acknowledge:
-                    MeasureTrip(Difference(now, time));
-                    Forget(number);
-                    newestAcknowledged = newestAcknowledged is { } newest && Difference(newest, number) > 0 ? newest : number;
+                case KcpCommand.Acknowledge when Difference(head.Number, first) >= 0:
+                    MeasureTrip(Difference(now, head.Time));
+                    Forget(head.Number, now);
+                    newestAcknowledged = newestAcknowledged is { } newest && Difference(newest, head.Number) > 0 ? newest : head.Number;
                     break;
-                case push when length > segmentSize:
+                case KcpCommand.Push when head.Length > segmentSize:
                     return false;
-                case push when Difference(number, nextToReceive + Window) < 0:
-                    acknowledgements.Add((number, time));
-                    Take(number, data.Slice(headLength, (int)length));
+                case KcpCommand.Push when Difference(head.Number, nextToReceive + Window) < 0:
+                    acknowledgements.Add((head.Number, head.Time));
+                    Take(head.Number, data.Slice(KcpHead.Size, (int)head.Length));
                     break;
-                case askWindow:
+                case KcpCommand.AskWindow:
                     announceWindow = true;
                     break;
             }
 
-            data = data[(headLength + (int)length)..];
+            data = data[(KcpHead.Size + (int)head.Length)..];
         }
 
         if (newestAcknowledged is { } passed)
@@ -194,6 +197,7 @@ public sealed class Kcp(uint conversation, Action<byte[], int> output)
         {
             last = waiting.Count == 0 ? null : last;
             next.Number = nextToSend++;
+            acknowledged = inFlight.Count == 0 ? now : acknowledged;
             inFlight.Add(next);
         }
 
@@ -204,8 +208,9 @@ public sealed class Kcp(uint conversation, Action<byte[], int> output)
                 segment.Timeout = resendTimeout;
                 segment.Due = now + resendTimeout + (resendTimeout >> 3);
             }
-            else if (Difference(now, segment.Due) >= 0)
+            else if (Difference(now, segment.Due) >= 0 && (segment == inFlight[0] || Difference(acknowledged, segment.SentAt) > 0))
             {
+                // Who has acknowledged nothing since it was sent gets only the first one again, until he does.
                 segment.Timeout = Math.Min(maxTimeout, segment.Timeout + Math.Max(segment.Timeout, resendTimeout));
                 segment.Due = now + segment.Timeout;
             }
@@ -219,9 +224,10 @@ public sealed class Kcp(uint conversation, Action<byte[], int> output)
             }
 
             segment.Overtaken = 0;
+            segment.SentAt = now;
             segment.Sent++;
             IsDead |= segment.Sent >= deadLink;
-            WriteSegment(push, segment.Number, now, segment.Data.AsSpan(0, segment.Length));
+            WriteSegment(KcpCommand.Push, segment.Number, now, segment.Data.AsSpan(0, segment.Length));
         }
 
         SendDatagram();
@@ -250,7 +256,7 @@ public sealed class Kcp(uint conversation, Action<byte[], int> output)
             nextToReceive++;
             if (segment.Length == 0)
             {
-                spare.Push(segment);
+                Drop(segment);
                 continue;
             }
 
@@ -258,27 +264,39 @@ public sealed class Kcp(uint conversation, Action<byte[], int> output)
         }
     }
 
-    private void Forget(uint number)
+    private void Forget(uint number, uint now)
     {
         var index = inFlight.FindIndex(segment => segment.Number == number);
         if (index >= 0)
         {
-            spare.Push(inFlight[index]);
-            inFlight.RemoveAt(index);
-            firstUnacknowledged = inFlight.Count > 0 ? inFlight[0].Number : nextToSend;
+            Forget(index, 1, now);
         }
     }
 
-    private void ForgetBefore(uint number)
+    private void ForgetBefore(uint number, uint now)
     {
         var count = 0;
         while (count < inFlight.Count && Difference(inFlight[count].Number, number) < 0)
         {
-            spare.Push(inFlight[count++]);
+            count++;
         }
 
-        inFlight.RemoveRange(0, count);
+        if (count > 0)
+        {
+            Forget(0, count, now);
+        }
+    }
+
+    private void Forget(int index, int count, uint now)
+    {
+        for (var i = index; i < index + count; i++)
+        {
+            Drop(inFlight[i]);
+        }
+
+        inFlight.RemoveRange(index, count);
         firstUnacknowledged = inFlight.Count > 0 ? inFlight[0].Number : nextToSend;
+        acknowledged = now;
     }
 
     private void MeasureTrip(int trip)
@@ -323,12 +341,12 @@ public sealed class Kcp(uint conversation, Action<byte[], int> output)
 
         if (askForWindow)
         {
-            WriteSegment(askWindow, 0, 0, []);
+            WriteSegment(KcpCommand.AskWindow, 0, 0, []);
         }
 
         if (announceWindow)
         {
-            WriteSegment(tellWindow, 0, 0, []);
+            WriteSegment(KcpCommand.TellWindow, 0, 0, []);
         }
 
         askForWindow = announceWindow = false;
@@ -338,30 +356,23 @@ public sealed class Kcp(uint conversation, Action<byte[], int> output)
     {
         foreach (var (number, time) in acknowledgements)
         {
-            WriteSegment(acknowledge, number, time, []);
+            WriteSegment(KcpCommand.Acknowledge, number, time, []);
         }
 
         acknowledgements.Clear();
     }
 
-    private void WriteSegment(byte command, uint number, uint time, ReadOnlySpan<byte> data)
+    private void WriteSegment(KcpCommand command, uint number, uint time, ReadOnlySpan<byte> data)
     {
-        if (datagramLength + headLength + data.Length > Mtu)
+        if (datagramLength + KcpHead.Size + data.Length > Mtu)
         {
             SendDatagram();
         }
 
         var bytes = datagram.AsSpan(datagramLength);
-        BinaryPrimitives.WriteUInt32LittleEndian(bytes, Conversation);
-        bytes[4] = command;
-        bytes[5] = 0;
-        BinaryPrimitives.WriteUInt16LittleEndian(bytes[6..], (ushort)Math.Max(0, Window - arrived.Count));
-        BinaryPrimitives.WriteUInt32LittleEndian(bytes[8..], time);
-        BinaryPrimitives.WriteUInt32LittleEndian(bytes[12..], number);
-        BinaryPrimitives.WriteUInt32LittleEndian(bytes[16..], nextToReceive);
-        BinaryPrimitives.WriteUInt32LittleEndian(bytes[20..], (uint)data.Length);
-        data.CopyTo(bytes[headLength..]);
-        datagramLength += headLength + data.Length;
+        new KcpHead(Conversation, command, (ushort)Math.Max(0, Window - arrived.Count), time, number, nextToReceive, (uint)data.Length).Write(bytes);
+        data.CopyTo(bytes[KcpHead.Size..]);
+        datagramLength += KcpHead.Size + data.Length;
     }
 
     private void SendDatagram()
@@ -380,6 +391,14 @@ public sealed class Kcp(uint conversation, Action<byte[], int> output)
         return segment;
     }
 
+    private void Drop(Segment segment)
+    {
+        if (spare.Count < mostSpare)
+        {
+            spare.Push(segment);
+        }
+    }
+
     private sealed class Segment
     {
         public readonly byte[] Data = new byte[segmentSize];
@@ -387,6 +406,7 @@ public sealed class Kcp(uint conversation, Action<byte[], int> output)
         public int Read;
         public uint Number;
         public int Sent;
+        public uint SentAt;
         public int Overtaken;
         public uint Due;
         public uint Timeout;

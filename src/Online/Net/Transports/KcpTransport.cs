@@ -19,14 +19,27 @@ public sealed class KcpTransport : Transport
     public KcpTransport() => datagram = new byte[Kcp.Mtu];
 
     /// <summary>A server's end. Its datagrams come by <see cref="Input"/>.</summary>
-    public KcpTransport(Socket shared, SocketAddress peer, uint conversation)
+    /// <param name="begun">Segments that each side has had from the other before.</param>
+    public KcpTransport(Socket shared, SocketAddress peer, uint conversation, uint begun = 0)
     {
         this.peer = peer;
         mSocket = shared;
-        mSession = new Kcp(conversation, SendDatagram);
+        mSession = new Kcp(conversation, SendDatagram, begun);
     }
 
     public uint Conversation => mSession?.Conversation ?? 0;
+
+    /// <summary>No more can be sent until the other side has taken something.</summary>
+    public bool IsFull => mSession?.IsFull ?? false;
+
+    /// <summary>All that was sent has come.</summary>
+    public bool IsIdle => mSession?.IsIdle ?? true;
+
+    /// <summary>Bytes of memory for what is on its way.</summary>
+    public int Held => mSession?.Held ?? 0;
+
+    /// <summary>Milliseconds for which the other side has acknowledged nothing of what it was sent.</summary>
+    public int Silence => mSession?.Silence(Now) ?? 0;
 
     public IPEndPoint RemoteAddress { get; private set; }
 
