@@ -36,7 +36,7 @@ internal sealed class Greeter
     public ReadOnlySpan<byte> Greet(SocketAddress sender, ReadOnlySpan<byte> datagram, long now)
     {
         // When the answer was lost on its way he goes on in vain, until he has got this one.
-        if (datagram.Length < answer.Length || KcpHead.Read(datagram) is not { Conversation: not 0, Command: KcpCommand.Push, Next: <= Segments } head || (head.Number == 0 && !datagram[KcpHead.Size..].SequenceEqual(greeting)))
+        if (datagram.Length < answer.Length || KcpHead.Read(datagram) is not { Conversation: not 0, Command: KcpCommand.Push, Next: <= Segments } head || (head.Number == 0 && (head.Length != greeting.Length || !datagram[KcpHead.Size..].StartsWith(greeting))))
         {
             return [];
         }

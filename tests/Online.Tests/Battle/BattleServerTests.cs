@@ -150,6 +150,43 @@ public sealed class BattleServerTests : IDisposable
         }
     }
 
+    /// <summary>A datagram may name anybody as its sender, who would be sent a battle that he never asked for.</summary>
+    [Fact]
+    public void WhoHasNotAnsweredGetsNoMoreThanHeSendsAndIsServedOnceHeDoes()
+    {
+        using var socket = new UdpClient(0) { Client = { ReceiveTimeout = 10_000 } };
+        socket.Connect(server.Address);
+        var (sent, received, said) = (0, 0, (byte[])[]);
+        var line = new Kcp(7, (data, length) => sent += socket.Send(data, length));
+        line.Send([2, 0, 0]);
+        line.Flush(0);
+        for (var now = 1u; now < 20; now++)
+        {
+            received += (said = Receive()).Length;
+            var ping = BattleProtocolRegister.SerializeProtocol(new CPing { sentTimestamp = 1 });
+            line.Send([(byte)(ping.Length + 2), (byte)BattleProtocolRegister.GetProtocoId<CPing>(), 0, .. ping]);
+            line.Flush(now * 10_000);
+        }
+
+        Assert.InRange(received, said.Length, sent);
+
+        // What he was sent before was lost on its way.
+        var answers = new byte[1000];
+        var count = 0;
+        for (var now = 300_000u; count <= 3; now += 100_000)
+        {
+            Assert.True(line.Input(Receive(), now));
+            line.Flush(now);
+            count += line.Receive(answers.AsSpan(count));
+        }
+
+        byte[] Receive()
+        {
+            IPEndPoint from = null;
+            return socket.Receive(ref from);
+        }
+    }
+
     private OvNetNetwork Connect(string host = "127.0.0.1", BattleServer to = null)
     {
         var device = new OvNetNetwork();

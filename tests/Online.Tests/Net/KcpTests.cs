@@ -121,6 +121,27 @@ public class KcpTests
     }
 
     [Fact]
+    public void WhoAcknowledgesNothingIsSentOneSegmentAgainAndTheRestOnceHeDoes()
+    {
+        var sent = 0;
+        var sender = new Kcp(7, (_, length) => sent += length);
+        sender.Send(new byte[30 * 1376]);
+        for (var now = 0u; now < 10_000; now += 10)
+        {
+            sender.Update(now);
+        }
+
+        Assert.InRange(sent, 31 * Kcp.Mtu, 40 * Kcp.Mtu);
+
+        sent = 0;
+        var answer = new byte[KcpHead.Size];
+        new KcpHead(7, KcpCommand.Acknowledge, Kcp.Window, 0, 0, 1, 0).Write(answer);
+        Assert.True(sender.Input(answer, 10_000));
+        sender.Update(10_030);
+        Assert.Equal(29 * Kcp.Mtu, sent);
+    }
+
+    [Fact]
     public void DamagedDatagramsAreRefused()
     {
         byte[] datagram = null;

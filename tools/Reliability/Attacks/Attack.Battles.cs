@@ -120,7 +120,7 @@ internal sealed partial class Attack
                 cheat.Update();
             }
 
-            stays[i] = companion.IsHeard;
+            stays[i] = companion.IsConnected;
         }
 
         return Result(stays.Contains(false), $"his companion stays in the battle: {stays[0]}; when he comes back: {stays[1]}, {stays[2]}");

@@ -50,10 +50,13 @@ internal sealed class Device : Handler, IDisposable
 
     public long Received { get; private set; }
 
+    /// <summary>Nothing has come that no device can read.</summary>
+    public bool IsConnected => !channel.Closed;
+
     public bool HasFrames => frame > 0;
 
     /// <summary>Frames still come.</summary>
-    public bool IsHeard => HasFrames && !channel.Closed && silence.ElapsedMilliseconds < 3000;
+    public bool IsHeard => HasFrames && IsConnected && silence.ElapsedMilliseconds < 3000;
 
     /// <summary>For so long, with so many commands in each frame; 120 bytes of them are what everybody may send.</summary>
     public static Task Play(List<Device> devices, int seconds, int commands)
