@@ -14,7 +14,7 @@ public sealed class Supply(long most)
     private readonly Dictionary<IPAddress, House> houses = [];
     private long taken;
 
-    /// <param name="player">Who it is, if he has proved it; strangers of one address count together.</param>
+    /// <param name="player">Who it is, if he has proved it, or which device in a battle; strangers of one address count together.</param>
     /// <param name="giveUp">Ends what is held; called at most once, on any thread.</param>
     public Share Take(IPAddress address, string player, long size, Action giveUp)
     {
