@@ -10,6 +10,12 @@ public partial class Monster : Actor<PrefabDataMonster>
     private const float agentRadius = 0.16f;
     private const float agentSpeed = 2;
 
+    /// <summary>Nearer to a wall a shot ends in it.</summary>
+    private static readonly FP shotRadius = 0.2f;
+
+    /// <summary>So far above its lower edge it is still met.</summary>
+    private static readonly FP edge = 0.1f;
+
     private static readonly int wallMask = PhysicsLayers.GetMask("Wall");
 
     private FP existTime;
@@ -65,6 +71,19 @@ public partial class Monster : Actor<PrefabDataMonster>
     {
         var point = base.GetShootPoint(dir, attackAnchorOffset);
         return Scene.PhysicsWorld.OverlapPoint(point, wallMask) == null ? point : point + Position - BodyPosition;
+    }
+
+    /// <summary>Where whoever stands there aims at it: the middle of its body, or straight ahead at what a tall one shows below the wall that its middle stands in.</summary>
+    public LSVector2 GetAimPoint(LSVector2 from)
+    {
+        var middle = BodyPosition;
+        if (HurtBox == null || Scene.PhysicsWorld.OverlapCircle(middle, shotRadius, wallMask) == null)
+        {
+            return middle;
+        }
+
+        var lowest = HurtBox.GetBound().LowerBound.y + edge;
+        return new LSVector2(middle.x, LSMath.Clamp(from.y, lowest, LSMath.Max(lowest, middle.y)));
     }
 
     public override bool CanBePlayerAim => !IsDead;

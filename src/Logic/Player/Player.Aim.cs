@@ -8,6 +8,11 @@ public partial class Player
     /// <summary>How far beside somebody the mouse still points at him.</summary>
     private static readonly FP pointerMargin = 0.5f;
 
+    /// <summary>A muzzle that is nearer to a wall counts as in it.</summary>
+    private static readonly FP shotRadius = 0.12f;
+
+    private static readonly int wallMask = PhysicsLayers.GetMask("Wall");
+
     public Monster LockAimTarget { get; private set; }
 
     /// <summary>Where a skill goes that is used now.</summary>
@@ -163,6 +168,13 @@ public partial class Player
         var degree = inputData.aimDegree >= FP.Zero ? inputData.aimDegree : inputData.moveDegree;
         context.ChangeContextDir(byAimDir && degree >= FP.Zero ? MoveDegreeToDir(degree) : MoveDegreeToFaceDir(degree));
         return context;
+    }
+
+    /// <summary>Whoever holds his weapon into a wall shoots from before it: what begins in a wall ends at once.</summary>
+    public override LSVector2 GetShootPoint(LSVector2 dir, LSVector2 attackAnchorOffset)
+    {
+        var point = base.GetShootPoint(dir, attackAnchorOffset);
+        return Scene.PhysicsWorld.OverlapCircle(point, shotRadius, wallMask) == null ? point : BodyPosition;
     }
 
     /// <summary>Locks on to the nearest monster in reach of the weapon; a chaser keeps what it has.</summary>

@@ -114,7 +114,7 @@ public partial class PlayerWeaponAttackState : PlayerState<PlayerWeaponAttackSta
         }
         else if (p.LockAimTarget != null)
         {
-            context.aimPoint = p.LockAimTarget.BodyPosition;
+            context.aimPoint = p.LockAimTarget.GetAimPoint(p.BodyPosition);
         }
         else
         {

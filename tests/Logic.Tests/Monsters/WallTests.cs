@@ -69,6 +69,68 @@ public sealed class WallTests : BattleTest
         Assert.Null(Battle.Room.PhysicsWorld.OverlapPoint(roc.GetShootPoint(LSVector2.left, LSVector2.zero), PhysicsLayers.GetMask("Wall")));
     }
 
+    /// <summary>The middle of a king who stands there is in the wall, and the hero's muzzle may be.</summary>
+    [Theory]
+    [InlineData(270, 101)]
+    [InlineData(270, 171)]
+    [InlineData(0, 101)]
+    public void WhoeverShootsAtAKingBesideAWallHitsHim(int way, int weapon)
+    {
+        var place = WalkToWall(way);
+        hero.PutOn((AssetData)AssetDatabase.Instance.Get(weapon).Clone(), false);
+        foreach (var row in MonsterDatabase.Instance.objects.Values.Where(static row => row.IsKing).ToList())
+        {
+            hero.Position = place;
+            var king = DungeonUnitManager.CreateMonsterByData(place + (way == 0 ? new LSVector2(0.2f, -0.9f) : new LSVector2(-1.8f, 0)), Battle.Room, row);
+            king.HPRatio = 100;
+            var hits = 0;
+            hero.onBeforeAttackToMonster += (monster, _) => hits += monster == king ? 1 : 0;
+            var there = king.Position;
+            for (var frame = 0; frame < 150; frame++)
+            {
+                (hero.Position, king.Position) = (place, there);
+                hero.inputData.holdFire1 = true;
+                Battle.Step();
+            }
+
+            Assert.True(hits > 0, $"nothing hits {row.identifyName}");
+            Battle.Room.monsters.ToList().ForEach(DungeonUnitManager.Destroy);
+            Battle.Step();
+        }
+    }
+
+    /// <summary>He strikes whoever is near enough, so his hand must come so far on all sides.</summary>
+    [Fact]
+    public void TheGlazeKingsSlapReachesWhomeverHeStrikesAt()
+    {
+        var machine = (SlimeKingStateMachineData)FSMDatabase.Instance.Get(123);
+        var hits = 0;
+        hero.invincible.SetValue("test", false);
+
+        // Else a blow would guard him from the next ones.
+        hero.endure.SetValue("test", true);
+        hero.onReceiveDamageBeforeCalculate += _ => hits++;
+        for (var way = 0; way < 360; way += 45)
+        {
+            hero.Position = new LSVector2(6, 6);
+            var king = DungeonUnitManager.CreateMonsterByData(LSVector2.zero, Battle.Room, MonsterDatabase.Instance.Get(123));
+            Battle.Step(20);
+            var place = king.BodyPosition + MethodExtension.RotateDirection(new LSVector2(machine.attackRange, 0), way) + hero.Position - hero.BodyPosition;
+            king.FSM.ChangeStateTo(machine.attack1, true);
+            hits = 0;
+            for (var frame = 0; frame < 30; frame++)
+            {
+                hero.Position = place;
+                hero.Attr.SetHp(hero.Attr.ClampMaxHp, false);
+                Battle.Step();
+            }
+
+            Assert.True(hits > 0, $"he slaps in vain at {way} degrees, in {king.FSM.CurrentState.Name}");
+            DungeonUnitManager.Destroy(king);
+            Battle.Step();
+        }
+    }
+
     private LSVector2 WalkToWall(int degree)
     {
         hero.Position = LSVector2.zero;
