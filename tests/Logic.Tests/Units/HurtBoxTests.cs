@@ -1,3 +1,4 @@
+using System;
 using System.Linq;
 using GameLogic;
 using Lockstead;
@@ -20,6 +21,19 @@ public sealed class HurtBoxTests() : BattleTest(content: true)
             .OfType<PrefabDataActor>().Select(static actor => (name: actor.prefabName, body: actor.bodyPositionOffset, record: (object)actor));
         Assert.Empty(units.Concat(actors).Where(static target => FliesPast(target.record, target.body)).Select(static target => target.name));
     }
+
+    /// <summary>What stands about stops feet below and shots above: whoever stands right behind it shoots over it to both sides.</summary>
+    [Fact]
+    public void WhoeverStandsRightBehindAnObstacleShootsOverIt()
+    {
+        var hero = (PrefabDataPlayer)PrefabDataManager.Instance.GetPrefaData(PrefabDataManager.Instance.GetPrefaDataHashCodeByName("prefab_player1"));
+        var stand = ((BoxCollider2DData)hero.platformBoxData).size.y / 2 + hero.bodyPositionOffset.y;
+        var obstacles = PrefabDataManager.Instance.Paths.Select(static path => PrefabDataManager.Instance.GetPrefaData(PrefabDataManager.Instance.GetPrefaDataHashCodeByPath(path)))
+            .OfType<PrefabDataDisplay>().Where(static piece => piece is { isObstacle: true, wallBoxData: not null });
+        Assert.Empty(obstacles.Where(piece => Top(piece.wallBoxData) > Top(piece.platformBoxData) + stand).Select(static piece => piece.prefabName));
+    }
+
+    private static FP Top(Collider2DData data) => data is BoxCollider2DData box ? box.offset.y + box.size.y / 2 : throw new ArgumentException($"{data} is no box");
 
     private static bool FliesPast(object record, LSVector2 body)
     {
