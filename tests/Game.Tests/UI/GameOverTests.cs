@@ -5,6 +5,7 @@ using Brindlex.Table;
 using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;
+using Raylib_cs;
 using Xunit;
 
 namespace Brindlex.Tests;
@@ -86,6 +87,26 @@ public sealed class GameOverTests : IDisposable
         Assert.Equal(["55", "3"], Counts(window.commonItemsRoot));
         Assert.False(window.adBtnGroup.ActiveSelf);
         Assert.False(window.doneAdGroup.ActiveSelf);
+    }
+
+    /// <summary>The ways out come last.</summary>
+    [Fact]
+    public void WhoPressesOnWhenTheRunEndsOpensNothingThatHeHadInIt()
+    {
+        GameInput.Configure();
+        screens.Player.AddUpgradeCard(2011, true, default);
+        Show(GameOverType.GameOver);
+        Answer();
+        UIEvents.ShowFocus();
+        var window = Windows.GetWindow<UIMobileGameOver>();
+        for (var i = 0; i < 20; i++)
+        {
+            Input.SetKey(KeyboardKey.Enter, i % 4 == 0);
+            screens.Run();
+            Assert.Equal(window.GameObject, InputLimits.Keys);
+        }
+
+        Assert.True(window.statPanel.chipsOfRun.ActiveInHierarchy);
     }
 
     [Theory]

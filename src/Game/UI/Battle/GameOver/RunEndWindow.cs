@@ -88,6 +88,11 @@ public abstract class RunEndWindow : UIWindowBase
             {
                 UIEvents.SelectFirst(buttonGroup);
             }
+            else
+            {
+                // Whoever presses on wants out, and not a closer look at the first thing that he has found.
+                UIEvents.KeysWait |= InputLimits.Keys == GameObject;
+            }
         }
     }
 }
