@@ -14,6 +14,9 @@ public sealed partial class UIManager : Component
     /// <summary>Above the windows of every scene.</summary>
     private const int CanvasOrder = 100;
 
+    /// <summary>Seconds after the back key in which another key was pressed together with it.</summary>
+    private const float BackPause = 0.1f;
+
     private static UIManager living;
 
     public UIMobileNotice notice;
@@ -43,6 +46,8 @@ public sealed partial class UIManager : Component
         }
         else
         {
+            // Two keys at once: the other one is not meant for what lies beneath.
+            UIEvents.HoldBack(BackPause);
             Back(true);
         }
     }

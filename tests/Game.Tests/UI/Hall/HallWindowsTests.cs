@@ -12,6 +12,7 @@ using pbs;
 using PewterTools.Localization;
 using purchase;
 using Quillon.General.UI;
+using Raylib_cs;
 using wend_core;
 using Xunit;
 
@@ -654,6 +655,28 @@ public sealed class HallWindowsTests : AccountGame
                 return isThere;
             },
             "the tower");
+    }
+
+    /// <summary>On the map it would begin a run.</summary>
+    [Fact]
+    public void AKeyPressedTogetherWithTheWayBackIsNotMeantForWhatLiesBeneath()
+    {
+        EnterGrownHall(false);
+        Hall.ShowLab();
+        Hall.ShowBag();
+        Step(FramesToAppear);
+        StepUntilAnswered();
+        Press(true);
+        Press(false);
+        Step(FramesToAppear);
+        Assert.Equal(0, Hall.SubPageCount);
+
+        static void Press(bool down)
+        {
+            Input.SetKey(KeyboardKey.Escape, down);
+            Input.SetKey(KeyboardKey.Enter, down);
+            Step(3);
+        }
     }
 
     /// <summary>He lacks diamonds for what he chose further down, and may press at once.</summary>
