@@ -8,9 +8,6 @@ namespace Brindlex;
 // Battles with others: what online play shows, and what the simulation says of the others.
 public sealed partial class GameManager : IOnlineView
 {
-    /// <summary>Who asks for a pause when a connection is lost.</summary>
-    private const int lossMark = 8;
-
     /// <summary>Seconds in which a connection to the game's own servers is back.</summary>
     private const float OwnServersAnswer = 4;
 
@@ -45,7 +42,7 @@ public sealed partial class GameManager : IOnlineView
 
     void IOnlineView.ShowLoading(bool show) => UIManager.Instance.ShowNormalLoading(show, null);
 
-    void IOnlineView.PauseGame(bool pause) => PauseGame(pause, lossMark);
+    void IOnlineView.PauseGame(bool pause) => PauseGame(pause, PauseMark.LostLine);
 
     void IOnlineView.ShowLost(string text, bool canReconnect)
     {

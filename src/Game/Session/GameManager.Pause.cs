@@ -5,6 +5,20 @@ using Gravenmoor.Engine;
 
 namespace Brindlex;
 
+/// <summary>Who asks for a pause. Two of the same number would end each other's.</summary>
+public static class PauseMark
+{
+    public const int Menu = 2;
+    public const int HeroInfo = 3;
+    public const int Settings = 4;
+    public const int Tickets = 5;
+    public const int Relive = 6;
+    public const int MiniMap = 7;
+    public const int LostLine = 8;
+    public const int FullDisk = 9;
+    public const int FirstTime = 10;
+}
+
 /// <summary>A battle at one device stands still while anyone asks for it.</summary>
 public sealed partial class GameManager
 {
@@ -12,7 +26,7 @@ public sealed partial class GameManager
 
     public bool bPauseGame { get; private set; }
 
-    /// <param name="mark">Who asks; the game goes on when all have let go.</param>
+    /// <param name="mark">One of <see cref="PauseMark"/>; the game goes on when all have let go.</param>
     public void PauseGame(bool pause, int mark = 0)
     {
         if (Logic.IsOnline)

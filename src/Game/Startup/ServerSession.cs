@@ -22,9 +22,6 @@ public sealed class ServerSession : Component, IAccountView
     /// <summary>Another program may hold a file for a moment.</summary>
     private const float shortDiskTime = 3;
 
-    /// <summary>A run at this device waits until the player has read what there is to say.</summary>
-    private const int pauseMark = 9;
-
     /// <summary>Milliseconds after which the servers of another window are looked for again.</summary>
     private const int GuestWait = 500;
 
@@ -217,7 +214,9 @@ public sealed class ServerSession : Component, IAccountView
         {
             knowsOfDisk = true;
             ((IAccountView)this).ShowDialog(Texts.Get("Save_Failed"), null, true);
-            GameManager.Instance.PauseGame(true, pauseMark);
+
+            // A run at this device waits until the player has read it.
+            GameManager.Instance.PauseGame(true, PauseMark.FullDisk);
             windows.confirmationDialog.window.OnHide += GoOn;
         }
     }
@@ -225,7 +224,7 @@ public sealed class ServerSession : Component, IAccountView
     private static void GoOn()
     {
         UIManager.Instance.confirmationDialog.window.OnHide -= GoOn;
-        GameManager.Instance.PauseGame(false, pauseMark);
+        GameManager.Instance.PauseGame(false, PauseMark.FullDisk);
     }
 
     protected override void OnApplicationQuit() => OnDestroy();

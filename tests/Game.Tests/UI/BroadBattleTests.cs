@@ -98,6 +98,21 @@ public sealed class BroadBattleTests : IDisposable
     }
 
     [Fact]
+    public void ALessonThatIsReadDoesNotEndThePauseBeneathIt()
+    {
+        screens.Windows.ShowPause(true);
+        screens.Windows.ShowFirstEnergyTutorial();
+        var lesson = screens.Windows.GetWindow<PortraitFirstEnergyTutorial>();
+        for (var i = 0; i < 9 && lesson.window.isVisible; i++)
+        {
+            screens.Run(1.5f);
+            lesson.NextStep();
+        }
+
+        Assert.Equal((false, true), (lesson.window.isVisible, GameManager.Instance.bPauseGame));
+    }
+
+    [Fact]
     public void AGamepadStepsThroughThePauseAndLeavesIt()
     {
         GameInput.Configure();
@@ -467,10 +482,9 @@ public sealed class BroadBattleTests : IDisposable
         static float Middle(Component part) => MathF.Round(part.GetComponent<UIRect>().Rect.Transform(part.Transform.WorldMatrix).Center.X);
     }
 
-    /// <summary>At one device all play with its account.</summary>
     [Theory]
-    [InlineData(BattleMode.E_OFFLINE, "1P,2P", "1P,2P")]
-    [InlineData(BattleMode.E_ONLINE, "LV 7,LV 7", "7级,7级")]
+    [InlineData(BattleMode.E_OFFLINE, "1P LV 7,2P LV 7", "1P 7级,2P 7级")]
+    [InlineData(BattleMode.E_ONLINE, "Ash LV 7,Ash LV 7", "Ash 7级,Ash 7级")]
     public void APanelTellsWhoPlaysAlsoInAnotherLanguage(BattleMode mode, string told, string after)
     {
         BattleData.playCount = 2;
@@ -481,7 +495,8 @@ public sealed class BroadBattleTests : IDisposable
             var display = GameObject.Instantiate(Templates.Load("Displays/hero")).GetComponent<PlayerDisplay>();
             display.Init(player);
             GameManager.Instance.playerDisplays[player.PlayerIndex] = display;
-            GameLogic.GameManager.Instance.allPrePlayerData[player.PlayerIndex].accountLevel = 7;
+            var data = GameLogic.GameManager.Instance.allPrePlayerData[player.PlayerIndex];
+            (data.playerName, data.startBattleData) = ("Ash", new() { heroLevel = 7 });
         }
 
         try
@@ -509,7 +524,7 @@ public sealed class BroadBattleTests : IDisposable
             BattleData.Instance.battleMode = before;
         }
 
-        string Who() => string.Join(',', Panels().Select(static panel => panel.level.GameObject.ActiveSelf ? panel.level.Text : panel.playerName.Text));
+        string Who() => string.Join(',', Panels().Select(static panel => $"{panel.playerName.Text} {panel.level.Text}"));
 
         IEnumerable<UIMobilePlayerInfoHUD> Panels() =>
             screens.Windows.GetWindow<UIMobileBattleHUD>().GetComponentInChildren<BattlePanel>().players.Take(2).Select(static panel => panel.status);

@@ -69,7 +69,7 @@ public sealed class UIMobileMiniMap : UIWindowBase, IDrag
         Filming?.SetMiniMapMode(MiniMapMode.MiniMapSmall);
         if (Game.gameMode != GameLogic.GameManager.GameMode.Hall)
         {
-            GameManager.Instance.PauseGame(false, InGameUIManager.MiniMapPauseMark);
+            GameManager.Instance.PauseGame(false, PauseMark.MiniMap);
         }
     }
 

@@ -8,8 +8,6 @@ namespace Brindlex.UI;
 /// <summary>The pause of a run on a broad screen: on the left what the player has, or the settings, and on the right the ways on and out.</summary>
 public sealed class UIPauseMenu : UIWindowBase, ISampled
 {
-    private const int PauseMark = 2;
-
     /// <summary>What he has, and the settings.</summary>
     public Toggle[] tabs;
     public UIWindowPage[] pages;
@@ -44,7 +42,7 @@ public sealed class UIPauseMenu : UIWindowBase, ISampled
     {
         base.WindowOnShow();
         FmodPlayer.PlayEventOneShot(default, GameConfig.Instance.commonAudio.uiOpenPauseMenu);
-        GameManager.Instance.PauseGame(true, PauseMark);
+        GameManager.Instance.PauseGame(true, PauseMark.Menu);
         title.Key = Game.IsOnline ? "Battle_GoesOn" : "Pause_Title";
         tabs[0].GameObject.SetActive(FirstTab == 0);
         difficulty.GameObject.SetActive(FirstTab == 0 && Game.CurrGameDifficulty != GameDifficulty.DifficultyNone);
@@ -69,7 +67,7 @@ public sealed class UIPauseMenu : UIWindowBase, ISampled
         base.WindowOnHide();
         settingPanel.window.Hide();
         FmodPlayer.PlayEventOneShot(default, GameConfig.Instance.commonAudio.uiClosePauseMenu);
-        GameManager.Instance.PauseGame(false, PauseMark);
+        GameManager.Instance.PauseGame(false, PauseMark.Menu);
     }
 
     public void ShowSample()

@@ -11,14 +11,6 @@ namespace Brindlex;
 /// <summary>Each window of a run, to show it with its data or to close it.</summary>
 public sealed partial class InGameUIManager
 {
-    internal const int HeroInfoPauseMark = 3;
-
-    /// <summary>A pause requested by the settings.</summary>
-    internal const int SettingPauseMark = 4;
-    internal const int TicketsPauseMark = 5;
-    private const int RelivePauseMark = 6;
-    internal const int MiniMapPauseMark = 7;
-
     /// <summary>Behind these the battle stands still.</summary>
     private static readonly string[] breaks = ["Pause_Menu", "IG_Setting", HeroInfoPath, MapPath, "M_Weapon_Ticket"];
 
@@ -41,7 +33,7 @@ public sealed partial class InGameUIManager
     {
         if (Game.gameMode is GameLogic.GameManager.GameMode.SinglePlayer or GameLogic.GameManager.GameMode.Tutorial)
         {
-            GameManager.Instance.PauseGame(show, SettingPauseMark);
+            GameManager.Instance.PauseGame(show, PauseMark.Settings);
         }
 
         Show<PortraitUIMobileSetting>(show, "IG_Setting");
@@ -60,7 +52,7 @@ public sealed partial class InGameUIManager
             return;
         }
 
-        GameManager.Instance.PauseGame(show, MiniMapPauseMark);
+        GameManager.Instance.PauseGame(show, PauseMark.MiniMap);
         Show<UIMobileMiniMap>(show, MapPath, static map => map.closeKey?.TellTo(WhoPressed("ShowMiniMap") ?? Game.GetLocalPlayer()));
     }
 
@@ -108,7 +100,7 @@ public sealed partial class InGameUIManager
         {
             if (Game.IsLocalMultiPlay)
             {
-                GameManager.Instance.PauseGame(now, RelivePauseMark);
+                GameManager.Instance.PauseGame(now, PauseMark.Relive);
             }
 
             Show<UIMobileRelivePanel>(now, "IG_Relive", panel => panel.RefreshUI(p));

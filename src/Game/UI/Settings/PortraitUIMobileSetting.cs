@@ -44,7 +44,7 @@ public sealed partial class PortraitUIMobileSetting : UIWindowBase
         Settings.Save();
         if (!IsInHall)
         {
-            GameManager.Instance.PauseGame(false, InGameUIManager.SettingPauseMark);
+            GameManager.Instance.PauseGame(false, PauseMark.Settings);
         }
     }
 

@@ -37,7 +37,7 @@ public sealed class UIMobileSettings : UIWindowBase
         backToHallBtn.SetActive(!IsInHall);
         if (!IsInHall)
         {
-            GameManager.Instance?.PauseGame(true, InGameUIManager.SettingPauseMark);
+            GameManager.Instance?.PauseGame(true, PauseMark.Settings);
         }
     }
 
@@ -47,7 +47,7 @@ public sealed class UIMobileSettings : UIWindowBase
         ConfigSaveData.Current.Save();
         if (!IsInHall)
         {
-            GameManager.Instance?.PauseGame(false, InGameUIManager.SettingPauseMark);
+            GameManager.Instance?.PauseGame(false, PauseMark.Settings);
         }
     }
 

@@ -7,8 +7,6 @@ namespace Brindlex.UI;
 /// <summary>Explains what a player meets for the first time, page by page, while the run stands still.</summary>
 public abstract class FirstTimeWindow : UIWindowBase, ISampled
 {
-    private const int PauseMark = 2;
-
     public GameObject[] tutorialPanels;
 
     private int nowindex;
@@ -55,7 +53,7 @@ public abstract class FirstTimeWindow : UIWindowBase, ISampled
 
         Record(StepOf(nowindex), static () => { });
         nowindex++;
-        GameManager.Instance.PauseGame(true, PauseMark);
+        GameManager.Instance.PauseGame(true, PauseMark.FirstTime);
     }
 
     protected override void Update()
@@ -84,7 +82,7 @@ public abstract class FirstTimeWindow : UIWindowBase, ISampled
 
     protected void Close()
     {
-        GameManager.Instance.PauseGame(false, PauseMark);
+        GameManager.Instance.PauseGame(false, PauseMark.FirstTime);
         window.Hide();
 
         // A choice may lie beneath, whose button would hear the same press.

@@ -70,7 +70,7 @@ public sealed class UIMobileHeroInfo : UIWindowBase
         }
 
         player = GameLogic.GameManager.Instance.allPlayers[PlayerIndex];
-        GameManager.Instance.PauseGame(true, InGameUIManager.HeroInfoPauseMark);
+        GameManager.Instance.PauseGame(true, PauseMark.HeroInfo);
         ShowWho();
         ShowValues();
         ShowTalents();
@@ -83,7 +83,7 @@ public sealed class UIMobileHeroInfo : UIWindowBase
     public override void WindowOnHide()
     {
         base.WindowOnHide();
-        GameManager.Instance.PauseGame(false, InGameUIManager.HeroInfoPauseMark);
+        GameManager.Instance.PauseGame(false, PauseMark.HeroInfo);
     }
 
     public void OnWeaponBtnClick() => UIManager.Instance.ShowWeaponDetail(shownWeapon, player);

@@ -41,7 +41,7 @@ public sealed class UIMobileWeaponTrialTickets : UIMobilePageView<UIMobileWeapon
     {
         if (WeaponTickets.IsInRun)
         {
-            GameManager.Instance.PauseGame(pause, InGameUIManager.TicketsPauseMark);
+            GameManager.Instance.PauseGame(pause, PauseMark.Tickets);
         }
     }
 
