@@ -72,7 +72,7 @@ public sealed class RecordedRunTests : WholeGame, IReplayFiles
         LogicSceneChangeManager.Instance.EventSystem.Invoke(new ShowLevelLoading { nextLevel = 2 });
         StepUntil(static () => UIManager.Instance.IsShowingLoading, "the way on");
         BattleData.Instance.isReplay = false;
-        Assert.Equal("4", UIManager.Instance.loadingScreen.areaNumber.Text);
+        Assert.Equal(Texts.Format("UIWindow_LevelMap_Area", 4), UIManager.Instance.loadingScreen.areaNumber.Text);
     }
 
     protected override void Leave() => GameManager.Instance.LogicMain.ReplayFiles = null;
