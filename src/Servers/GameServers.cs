@@ -1,5 +1,7 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
+using System.Linq;
 using System.Net;
 using System.Threading.Tasks;
 using Common;
@@ -82,7 +84,7 @@ public sealed class GameServers : IDisposable
         }
         catch (IOException e)
         {
-            Log.Warning($"No battles for lobbies: port {battlePort} is taken. {e.Message}");
+            Log.Info($"No battles for lobbies: port {battlePort} is taken. {e.Message}");
         }
     }
 
@@ -99,6 +101,12 @@ public sealed class GameServers : IDisposable
 
     /// <summary>Where lobbies ask for battles; 0 when they cannot.</summary>
     public int BattlePort => battleService?.Port ?? 0;
+
+    /// <summary>What firewalls have to let through, and routers under the same numbers.</summary>
+    public IEnumerable<int> TcpPorts => new[] { login.Port, logic.Port, serviceServer.Port, BattlePort }.Where(static port => port > 0);
+
+    /// <summary>The same for what comes without a connection: the battles themselves.</summary>
+    public int UdpPort => Battles.Address.Port;
 
     /// <summary>What was found damaged at the start and put aside; null when all was well.</summary>
     public string Damage => records.Damage;

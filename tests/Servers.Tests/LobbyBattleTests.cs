@@ -17,15 +17,15 @@ public class LobbyBattleTests
     {
         using var client = new TestClient();
         OnlineBattle.Instance.InitNet();
-        var (guest, owner) = (new Member(client, "20000002"), new Member(client, "10000001"));
+        var (guest, owner) = (new LobbyMember(client, "20000002"), new LobbyMember(client, "10000001"));
         var regions = client.Ask<CallbackGetPlayerFullInfo>(reply => client.Session.Service.GetPlayerFullInfoAsync(new PlayerRequestGetPlayerFullInfo(), reply)).battleRegionInfo;
         owner.Manager.SetZones(regions.Values);
         guest.Manager.SetZones(regions.Values);
 
         var inside = 0;
-        owner.Manager.CreateLobby(Count, null, [new(LobbyKeys.GameVersion, LogicMain.gameVersion), new(LobbyKeys.PrepareStartBattle, "false"), new(LobbyKeys.Chapter, "3")], MemberData(1));
+        owner.Manager.CreateLobby(Count, null, [new(LobbyKeys.GameVersion, LogicMain.gameVersion), new(LobbyKeys.PrepareStartBattle, "false"), new(LobbyKeys.Chapter, "3")], LobbyMember.DataOf(1));
         Until(() => inside == 1);
-        guest.Manager.JoinLobby(owner.Manager.GetCurrLobbyID(), Count, null, MemberData(4));
+        guest.Manager.JoinLobby(owner.Manager.GetCurrLobbyID(), Count, null, LobbyMember.DataOf(4));
         Until(() => inside == 2 && owner.Manager.GetLobbyMembers().Count == 2);
 
         Assert.True(owner.Manager.CheckLobbyToPlayGame());
@@ -61,7 +61,7 @@ public class LobbyBattleTests
     {
         using var client = new TestClient();
         OnlineBattle.Instance.InitNet();
-        Member[] members = [new(client, "30000003"), new(client, "20000002"), new(client, "10000001")];
+        LobbyMember[] members = [new(client, "30000003"), new(client, "20000002"), new(client, "10000001")];
         var (late, guest, owner) = (members[0], members[1], members[2]);
         var regions = client.Ask<CallbackGetPlayerFullInfo>(reply => client.Session.Service.GetPlayerFullInfoAsync(new PlayerRequestGetPlayerFullInfo(), reply)).battleRegionInfo;
         owner.Manager.SetZones(regions.Values);
@@ -69,12 +69,12 @@ public class LobbyBattleTests
         Array.ForEach(members, member => member.Manager.SetLeaveCallback(_ => putOut = true));
 
         var inside = 0;
-        owner.Manager.CreateLobby(Count, null, [new(LobbyKeys.GameVersion, LogicMain.gameVersion), new(LobbyKeys.PrepareStartBattle, "false"), new(LobbyKeys.Chapter, "3")], MemberData(1));
+        owner.Manager.CreateLobby(Count, null, [new(LobbyKeys.GameVersion, LogicMain.gameVersion), new(LobbyKeys.PrepareStartBattle, "false"), new(LobbyKeys.Chapter, "3")], LobbyMember.DataOf(1));
         Until(() => inside == 1, owner);
-        guest.Manager.JoinLobby(owner.Manager.GetCurrLobbyID(), Count, null, MemberData(4));
+        guest.Manager.JoinLobby(owner.Manager.GetCurrLobbyID(), Count, null, LobbyMember.DataOf(4));
         Until(() => inside == 2 && owner.Manager.GetLobbyMembers().Count == 2, owner, guest);
 
-        late.Manager.JoinLobby(owner.Manager.GetCurrLobbyID(), static (_, _) => { }, null, MemberData(2));
+        late.Manager.JoinLobby(owner.Manager.GetCurrLobbyID(), static (_, _) => { }, null, LobbyMember.DataOf(2));
         Until(() => late.Manager.IsCurrentLobbyVaild, late);
         Assert.True(owner.Manager.CheckLobbyToPlayGame());
         Until(() => late.Manager.GetLobbyMembers().Any(static member => member.charactorIndex == 2), late);
@@ -86,45 +86,10 @@ public class LobbyBattleTests
 
         void Count(bool success, int code) => inside += success ? 1 : 0;
 
-        void Until(Func<bool> happened, params Member[] who) => client.Until(() =>
+        void Until(Func<bool> happened, params LobbyMember[] who) => client.Until(() =>
         {
             Array.ForEach(who, static member => member.Update());
             return happened();
         });
-    }
-
-    private static List<KeyValuePair<string, string>> MemberData(int hero) =>
-    [
-        new(LobbyKeys.Hero, $"{hero}"), new(LobbyKeys.StartData, SaveText.Write(new CStartBattleData { commonUpgradeData = new StartBattleText().ToString() })), new(LobbyKeys.DataReady, "true"),
-    ];
-
-    private sealed class Member
-    {
-        private readonly AppsManager apps = new();
-
-        /// <summary>Logs in; the last one who did is the one whose requests are answered.</summary>
-        public Member(TestClient client, string account)
-        {
-            bool? result = null;
-            client.Session.LogicFullLogin(true, account, "LoginType_Common", "the key of " + account, "", () => result = true, () => result = false);
-            client.Until(() => result != null);
-            Assert.True(result);
-            apps.Init(client.Session.ServiceURL, client.Session.ServiceAppid, PlatformManager.Instance.GetUserId(), client.Session.ServiceToken);
-            Manager = new KMBMobileMatchmakingManager(apps) { CheckStamina = static told => told(MatchmakingError.Success) };
-            Manager.Init();
-            client.Until(() =>
-            {
-                Update();
-                return apps.Pusher.Connected;
-            });
-        }
-
-        public KMBMobileMatchmakingManager Manager { get; }
-
-        public void Update()
-        {
-            apps.Update(0.01f);
-            Manager.Update();
-        }
     }
 }

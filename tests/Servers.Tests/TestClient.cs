@@ -16,8 +16,12 @@ internal sealed class TestClient : IAccountView, IDisposable
     private readonly string before = GameDevConfig.DataFolder;
     private GameServers servers;
 
-    public TestClient()
+    private readonly Func<string, GameServers> start;
+
+    /// <param name="start">Servers for a folder; none for those that the game runs for one player.</param>
+    public TestClient(Func<string, GameServers> start = null)
     {
+        this.start = start ?? (static folder => new GameServers(folder));
         GameDevConfig.DataFolder = folder;
         PlatformManagerCreator.Create();
         StartServers();
@@ -53,7 +57,7 @@ internal sealed class TestClient : IAccountView, IDisposable
     public void RestartServers()
     {
         servers?.Dispose();
-        servers = new GameServers(folder);
+        servers = start(folder);
         GameServerConfig.Instance = new GameServerConfig { areaId = "here", battleServicePort = servers.BattlePort, serverConfig = { ["here"] = new ConfigData { loginBaseURL = servers.Address } } };
     }
 

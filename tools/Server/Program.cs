@@ -1,8 +1,10 @@
 using System;
 using System.CommandLine;
 using System.CommandLine.Parsing;
+using System.IO;
 using System.Linq;
 using System.Net;
+using System.Net.Sockets;
 using System.Threading;
 using Brindlex;
 using Gravenmoor;
@@ -51,16 +53,36 @@ static IPAddress ReadAddress(ArgumentResult result)
     return null;
 }
 
+// By which this computer would answer: nothing is sent.
+static IPAddress OwnAddress(string stranger)
+{
+    try
+    {
+        using var socket = new UdpClient(stranger.Contains(':') ? AddressFamily.InterNetworkV6 : AddressFamily.InterNetwork);
+        socket.Connect(stranger, 9);
+        return ((IPEndPoint)socket.Client.LocalEndPoint).Address;
+    }
+    catch (SocketException)
+    {
+        return null;
+    }
+}
+
 static void Serve(string folder, int port, IPAddress address, int? battlePort, int players, bool trusting)
 {
     using var servers = CommandLineAnswer.Open(() => battlePort is { } given
         ? new GameServers(folder, port, given, trusting: trusting, at: address)
         : new GameServers(folder, port, trusting: trusting, at: address));
-    Console.WriteLine($"Players log in at port {port}; their accounts are in {folder}. Ctrl+C ends it, as soon as nobody plays any more.");
+    IPAddress[] addresses = address != null ? [address] : [.. new[] { OwnAddress("192.0.2.1"), OwnAddress("2001:db8::1") }.Where(static own => own != null).DefaultIfEmpty(IPAddress.Loopback)];
+    Console.WriteLine($"Friends start the game with {string.Join(" or ", addresses.Select(own => $"--server http://{new IPEndPoint(own, port)}"))}{(address == null ? $", you on this computer with --server http://127.0.0.1:{port}" : "")}.");
+    Console.WriteLine($"The firewall has to let them in at TCP {string.Join(", ", servers.TcpPorts)} and UDP {servers.UdpPort}. For friends outside the house the router hands these on to this computer, under the same numbers; they start with its outer address.");
+    Console.WriteLine($"The accounts are in {Path.GetFullPath(folder)}.");
     if (servers.BattlePort == 0)
     {
-        Console.WriteLine("The battle port is taken: lobbies cannot begin battles here.");
+        Console.WriteLine("Another program has the port for battles: nobody can set out from a room here. --battle-port NUMBER takes another one, which each player then needs in his GameServerConfig.txt: {\"battleServicePort\": NUMBER}");
     }
+
+    Console.WriteLine("Ctrl+C ends the servers, as soon as nobody plays any more.");
 
     if (players > 0 && servers.Battles.CreateBattle(players) is { } battle)
     {

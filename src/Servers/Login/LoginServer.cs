@@ -32,6 +32,8 @@ public sealed class LoginServer : IDisposable
         http = new HttpServer(port, at ?? IPAddress.Loopback, Limits.LongestReport, callers ?? new Callers(), Answer);
     }
 
+    public int Port => http.Port;
+
     /// <summary>For clients on this computer.</summary>
     public string Address => http.Address;
 

@@ -36,8 +36,10 @@ public sealed class ServiceServer : IDisposable
         http = new HttpServer(port, at ?? IPAddress.Loopback, Limits.LongestServiceCall, this.callers, Answer, request => CallerOf(request).User);
     }
 
+    public int Port => http.Port;
+
     /// <summary>As players are told: at whichever address they have found the other servers.</summary>
-    public string Address => $"http://{new IPEndPoint(IPAddress.Loopback, http.Port)}/";
+    public string Address => $"http://{new IPEndPoint(IPAddress.Loopback, Port)}/";
 
     private PlatformServices Services => accounts.Services;
 

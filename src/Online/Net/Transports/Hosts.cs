@@ -8,16 +8,19 @@ using System.Threading.Tasks;
 namespace MarlowNet;
 
 /// <summary>Finds a server by its name, which may have several addresses: some may lead nowhere, and not every one that does says so.</summary>
-internal static class Hosts
+public static class Hosts
 {
     /// <summary>Of each address before the next one is tried beside it.</summary>
     private static readonly TimeSpan headStart = TimeSpan.FromMilliseconds(250);
+
+    /// <summary>The addresses that a name has.</summary>
+    public static Func<string, CancellationToken, Task<IPAddress[]>> LookUp { get; set; } = Dns.GetHostAddressesAsync;
 
     /// <summary>Connects by the first address that answers.</summary>
     /// <exception cref="SocketException">None does, or nobody knows the name.</exception>
     public static async Task<Socket> Connect(string host, int port, CancellationToken stop)
     {
-        var addresses = IPAddress.TryParse(host, out var address) ? [address] : await Dns.GetHostAddressesAsync(host, stop).ConfigureAwait(false);
+        var addresses = IPAddress.TryParse(host, out var address) ? [address] : await LookUp(host, stop).ConfigureAwait(false);
         using var end = CancellationTokenSource.CreateLinkedTokenSource(stop);
         Socket found = null;
         Exception error = new SocketException((int)SocketError.HostNotFound);

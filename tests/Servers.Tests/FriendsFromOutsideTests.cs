@@ -1,0 +1,164 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Net;
+using System.Net.Sockets;
+using System.Reflection;
+using System.Threading.Tasks;
+using Brindlex;
+using GameLogic;
+using Gravenmoor.Servers;
+using MarlowNet;
+using pbs;
+using purchase;
+using wend_core;
+using Xunit;
+using Xunit.Sdk;
+
+namespace Gravenmoor.Tests;
+
+/// <summary>Who comes through a router knows another address of the servers than they do themselves.</summary>
+public sealed class FriendsFromOutsideTests
+{
+    private static readonly KMBFriendsManager friends = KMBFriendsManager.Instance;
+    private static readonly IPAddress inside = IPAddress.Parse("127.0.0.3");
+
+    /// <param name="typed">What the friend has typed.</param>
+    /// <param name="outside">Where the router hands on ports.</param>
+    /// <param name="later">The same after his line was lost.</param>
+    [Theory]
+    [AddressData("127.0.0.2", "127.0.0.2", "127.0.0.2")]
+    [AddressData("[::1]", "::1", "::1")]
+    [AddressData("a-name.test", "127.0.0.1", "::1")]
+    public void AFriendPlaysThroughARouter(string typed, string outside, string later)
+    {
+        var port = FreePorts(inside, IPAddress.Parse(outside), IPAddress.Parse(later));
+        using var client = new TestClient(folder => new GameServers(folder, port, port + 4, at: inside));
+        using var router = new Router(IPAddress.Parse(outside), inside, client.Servers);
+        var lookUp = Hosts.LookUp;
+        Hosts.LookUp = static (_, _) => Task.FromResult<IPAddress[]>([IPAddress.IPv6Loopback, IPAddress.Loopback]);
+        OnlineBattle.Instance.InitNet();
+        try
+        {
+            var host = new LobbyMember(client, "10000001");
+            var hostId = PlatformManager.Instance.GetUserId();
+            Await<bool>(told => host.Manager.CreateLobby(
+                (success, _) => told(success), null, [new(LobbyKeys.GameVersion, LogicMain.gameVersion), new(LobbyKeys.PrepareStartBattle, "false"), new(LobbyKeys.Chapter, "3")], LobbyMember.DataOf(1)));
+
+            // The friend starts his game.
+            GameServerConfig.Instance.serverConfig["here"] = new ConfigData { loginBaseURL = $"http://{typed}:{port}/" };
+            client.StartGame();
+            Assert.True(client.Login());
+            var regions = client.Ask<CallbackGetPlayerFullInfo>(reply => client.Session.Service.GetPlayerFullInfoAsync(new PlayerRequestGetPlayerFullInfo(), reply)).battleRegionInfo;
+            host.Manager.SetZones(regions.Values);
+            KMBMobileManager.Instance.Init(regions.Values);
+            Assert.Equal(FriendActionResult.Success, Await<FriendActionResult>(told => friends.ApplyAddFriend(hostId, told)));
+
+            MatchmakingManager.Instance.CheckStamina = static told => told(MatchmakingError.Success);
+            Assert.True(Await<bool>(told => MatchmakingManager.Instance.JoinLobby(host.Manager.GetCurrLobbyID(), (success, _) => told(success), null, LobbyMember.DataOf(4))));
+            Until(() => host.Manager.GetLobbyMembers().Count == 2);
+            Assert.True(host.Manager.CheckLobbyToPlayGame());
+            Until(IsInBattle);
+            Assert.Equal([.. client.Servers.TcpPorts.Append(client.Servers.UdpPort).Order()], router.Used);
+
+            // His line is lost. The game would notice that of the battle by 15 seconds of silence.
+            router.Dispose();
+            Until(() => !client.Session.CanSendInfo);
+            router.Open(IPAddress.Parse(later));
+            client.Session.Reconnect();
+            Until(() => client.Session.CanSendInfo);
+            NetConnectorManager.Instance.NetConnectorBattle.ReconnectInGame();
+            Until(IsInBattle);
+            Await<List<FriendSimpleData>>(told => friends.GetFriendList(KMBFriendsManager.FriendListType.Friends, told));
+            Assert.False(friends.MissesList);
+
+            T Await<T>(Action<Action<T>> ask)
+            {
+                var (answered, result) = (false, default(T));
+                ask(answer => (answered, result) = (true, answer));
+                Until(() => answered);
+                return result;
+            }
+
+            void Until(Func<bool> happened) => client.Until(() =>
+            {
+                OnlineBattle.Instance.Update(0.01f);
+                KMBMobileManager.Instance.Update(0.01f);
+                host.Update();
+                return happened();
+            });
+
+            bool IsInBattle() => BattleNet.Instance.IsConnected && client.Servers.Battles.PlayerCount == 1;
+        }
+        finally
+        {
+            Hosts.LookUp = lookUp;
+            KMBMobileManager.Instance.DeInit();
+            OnlineBattle.Instance.Leave();
+            OnlineBattle.Instance.DeInitNet();
+        }
+    }
+
+    /// <summary>Without one he comes by whatever his line has.</summary>
+    [Theory]
+    [AddressData("127.0.0.1")]
+    [AddressData("[::1]")]
+    public void TheServersHearBothKindsOfAddresses(string typed)
+    {
+        var port = FreePorts(IPAddress.Parse(typed));
+        using var client = new TestClient(folder => new GameServers(folder, port, port + 4));
+        GameServerConfig.Instance.serverConfig["here"] = new ConfigData { loginBaseURL = $"http://{typed}:{port}/" };
+        Assert.True(client.Login());
+        new FriendService(new DefaultHttpServiceInvoker { URL = client.Session.ServiceURL, UserId = PlatformManager.Instance.GetUserId(), Token = client.Session.ServiceToken }).GetFriendList().Ok();
+    }
+
+    /// <summary>The first of five that nobody has at any of the addresses.</summary>
+    private static int FreePorts(params IPAddress[] addresses)
+    {
+        while (true)
+        {
+            // Below those that the system gives to whoever asks for any.
+            var port = Random.Shared.Next(10_000, 30_000);
+            try
+            {
+                foreach (var address in addresses)
+                {
+                    for (var i = 0; i < 5; i++)
+                    {
+                        using var tcp = new TcpListener(address, port + i);
+                        tcp.Start();
+                        using var udp = new UdpClient(new IPEndPoint(address, port + i));
+                    }
+                }
+
+                return port;
+            }
+            catch (SocketException e) when (e.SocketErrorCode == SocketError.AddressAlreadyInUse)
+            {
+                // Others.
+            }
+        }
+    }
+
+    /// <summary>A case for computers that have the addresses in it, at least for themselves.</summary>
+    [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
+    private sealed class AddressDataAttribute(params string[] data) : DataAttribute
+    {
+        public override string Skip => data.Append($"{inside}").FirstOrDefault(static text => IPAddress.TryParse(text, out var address) && !Has(address)) is { } missing ? $"This computer has no address {missing}." : null;
+
+        public override IEnumerable<object[]> GetData(MethodInfo testMethod) => [data];
+
+        private static bool Has(IPAddress address)
+        {
+            try
+            {
+                using var socket = new UdpClient(new IPEndPoint(address, 0));
+                return true;
+            }
+            catch (SocketException)
+            {
+                return false;
+            }
+        }
+    }
+}
