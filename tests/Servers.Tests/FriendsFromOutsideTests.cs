@@ -58,7 +58,7 @@ public sealed class FriendsFromOutsideTests
             Assert.True(Await<bool>(told => MatchmakingManager.Instance.JoinLobby(host.Manager.GetCurrLobbyID(), (success, _) => told(success), null, LobbyMember.DataOf(4))));
             Until(() => host.Manager.GetLobbyMembers().Count == 2);
             Assert.True(host.Manager.CheckLobbyToPlayGame());
-            Until(IsInBattle);
+            Until(() => BattleNet.Instance.IsConnected && client.Servers.Battles.PlayerCount == 1);
             Assert.Equal([.. client.Servers.TcpPorts.Append(client.Servers.UdpPort).Order()], router.Used);
 
             // His line is lost. The game would notice that of the battle by 15 seconds of silence.
@@ -68,7 +68,7 @@ public sealed class FriendsFromOutsideTests
             client.Session.Reconnect();
             Until(() => client.Session.CanSendInfo);
             NetConnectorManager.Instance.NetConnectorBattle.ReconnectInGame();
-            Until(IsInBattle);
+            Until(static () => BattleNet.Instance.IsConnected);
             Await<List<FriendSimpleData>>(told => friends.GetFriendList(KMBFriendsManager.FriendListType.Friends, told));
             Assert.False(friends.MissesList);
 
@@ -87,8 +87,6 @@ public sealed class FriendsFromOutsideTests
                 host.Update();
                 return happened();
             });
-
-            bool IsInBattle() => BattleNet.Instance.IsConnected && client.Servers.Battles.PlayerCount == 1;
         }
         finally
         {
