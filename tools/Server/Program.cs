@@ -9,6 +9,7 @@ using System.Threading;
 using Brindlex;
 using Gravenmoor;
 using Gravenmoor.Servers;
+using MarlowNet;
 
 var data = new Option<string>("--data") { Description = "Where the accounts are kept", HelpName = "FOLDER", DefaultValueFactory = static _ => "server-data" };
 var port = new Option<int>("--port") { Description = "Of the login server; the others have the ports after it", HelpName = "NUMBER", DefaultValueFactory = static _ => 27100 };
@@ -79,17 +80,20 @@ static void Serve(string folder, int port, IPAddress address, int? battlePort, i
     Console.WriteLine($"The accounts are in {Path.GetFullPath(folder)}.");
     if (servers.BattlePort == 0)
     {
-        Console.WriteLine("Another program has the port for battles: nobody can set out from a room here. --battle-port NUMBER takes another one, which each player then needs in his GameServerConfig.txt: {\"battleServicePort\": NUMBER}");
+        Console.WriteLine("Another program has the port for battles: nobody can set out from a room here. --battle-port takes another one.");
+    }
+    else if (servers.BattlePort != new GameServerConfig().battleServicePort)
+    {
+        Console.WriteLine($"To set out from a room each player needs {{\"battleServicePort\": {servers.BattlePort}}} in his GameServerConfig.txt.");
     }
 
     Console.WriteLine("Ctrl+C ends the servers, as soon as nobody plays any more.");
-
     if (players > 0 && servers.Battles.CreateBattle(players) is { } battle)
     {
         Console.WriteLine("A battle waits. Start each player's game, or tools/Headless, with one of");
         Console.WriteLine(string.Join('\n', Enumerable.Range(0, players).Select(player => $"  --join {new BattleTicket(Info(player), (uint)player, players)}")));
 
-        BattleInfo Info(int player) => new() { battle_id = battle.Id, battle_token = battle.TokenOf(player), open_host = (address ?? IPAddress.Loopback).ToString(), open_port = servers.Battles.Address.Port };
+        BattleInfo Info(int player) => new() { battle_id = battle.Id, battle_token = battle.TokenOf(player), open_host = Hosts.Write(address ?? IPAddress.Loopback), open_port = servers.Battles.Address.Port };
     }
 
     using var end = new ManualResetEventSlim();

@@ -1,8 +1,8 @@
 using System;
 using System.Net;
-using System.Net.Sockets;
 using System.Threading;
 using Common;
+using MarlowNet;
 using purchase;
 
 namespace Brindlex;
@@ -88,7 +88,7 @@ public sealed partial class ServiceNetworkManager
 
     /// <summary>Where the game finds a host that its server has named. A server does not know by which address its players come: by that of its own computer it means the one that they have found.</summary>
     public string Reach(string host) => IPAddress.TryParse(host, out var named) && IPAddress.IsLoopback(named) && mNetwork.RemoteAddress?.Address is { } found
-        ? found.AddressFamily == AddressFamily.InterNetworkV6 ? $"[{found}]" : found.ToString()
+        ? Hosts.Write(found)
         : host;
 
     public void SetPlayerID(string id) => mNetwork.SetValue("player", id);

@@ -16,6 +16,9 @@ public static class Hosts
     /// <summary>The addresses that a name has.</summary>
     public static Func<string, CancellationToken, Task<IPAddress[]>> LookUp { get; set; } = Dns.GetHostAddressesAsync;
 
+    /// <summary>An address as it stands in a URL.</summary>
+    public static string Write(IPAddress address) => address.AddressFamily == AddressFamily.InterNetworkV6 ? $"[{address}]" : address.ToString();
+
     /// <summary>Connects by the first address that answers.</summary>
     /// <exception cref="SocketException">None does, or nobody knows the name.</exception>
     public static async Task<Socket> Connect(string host, int port, CancellationToken stop)
