@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Brindlex;
 using GameLogic;
+using pbs;
 using pto;
 using purchase;
 using wend_core;
@@ -54,6 +55,46 @@ public class LobbyBattleTests
             guest.Update();
             return happened();
         });
+    }
+
+    /// <summary>The first record of the room, the request for a battle and what the owner writes then are lost: he sets out with the next press.</summary>
+    [Fact]
+    public void WhatIsLostOnTheWayOutOfARoomIsWrittenAgain()
+    {
+        using var client = new TestClient();
+        OnlineBattle.Instance.InitNet();
+        GameDevConfig.Instance.singleStartMultiGame = true;
+        var port = GameServerConfig.Instance.battleServicePort;
+        try
+        {
+            var owner = new LobbyMember(client, "10000001");
+            owner.Manager.SetZones(client.Ask<CallbackGetPlayerFullInfo>(reply => client.Session.Service.GetPlayerFullInfoAsync(new PlayerRequestGetPlayerFullInfo(), reply)).battleRegionInfo.Values);
+            bool? inside = null;
+            owner.Loses = LobbyKeys.Chapter;
+            owner.Manager.CreateLobby((success, _) => inside = success, null, [new(LobbyKeys.GameVersion, LogicMain.gameVersion), new(LobbyKeys.PrepareStartBattle, "false"), new(LobbyKeys.Chapter, "3")], LobbyMember.DataOf(1));
+            Until(() => inside == true && owner.Manager.GetChapter() == 3);
+
+            GameServerConfig.Instance.battleServicePort = 1;
+            Assert.True(owner.Manager.CheckLobbyToPlayGame());
+            owner.Loses = LobbyKeys.PrepareStartBattle;
+            Until(() => owner.Loses == null && !owner.Manager.IsBattleStart);
+
+            GameServerConfig.Instance.battleServicePort = port;
+            Assert.True(owner.Manager.CheckLobbyToPlayGame());
+            Until(() => BattleNet.Instance.IsConnected);
+            OnlineBattle.Instance.Leave();
+
+            void Until(Func<bool> happened) => client.Until(() =>
+            {
+                OnlineBattle.Instance.Update(0.01f);
+                owner.Update();
+                return happened();
+            });
+        }
+        finally
+        {
+            (GameDevConfig.Instance.singleStartMultiGame, GameServerConfig.Instance.battleServicePort) = (false, port);
+        }
     }
 
     [Fact]

@@ -1,6 +1,8 @@
+using System;
 using System.Collections.Generic;
 using Brindlex;
 using GameLogic;
+using pbs;
 using pto;
 using wend_core;
 using Xunit;
@@ -16,7 +18,7 @@ internal sealed class LobbyMember
     public LobbyMember(TestClient client, string account)
     {
         Assert.True(client.Login("the key of " + account, account));
-        apps.Init(client.Session.ServiceURL, client.Session.ServiceAppid, PlatformManager.Instance.GetUserId(), client.Session.ServiceToken);
+        apps.Init(new Line(this) { URL = client.Session.ServiceURL, AppId = client.Session.ServiceAppid, UserId = PlatformManager.Instance.GetUserId(), Token = client.Session.ServiceToken });
         Manager = new KMBMobileMatchmakingManager(apps) { CheckStamina = static told => told(MatchmakingError.Success) };
         Manager.Init();
         client.Until(() =>
@@ -28,6 +30,9 @@ internal sealed class LobbyMember
 
     public KMBMobileMatchmakingManager Manager { get; }
 
+    /// <summary>The next time that he writes this value into his lobby it does not arrive.</summary>
+    public string Loses { get; set; }
+
     /// <summary>What the others see of a player with a hero.</summary>
     public static List<KeyValuePair<string, string>> DataOf(int hero) =>
     [
@@ -38,5 +43,20 @@ internal sealed class LobbyMember
     {
         apps.Update(0.01f);
         Manager.Update();
+    }
+
+    private sealed class Line(LobbyMember member) : DefaultHttpServiceInvoker
+    {
+        public override HttpRequest CallAsync<T>(string method, IMessage args, Action<Response<T>> cb)
+        {
+            if (args is not SetMetadataArgs written || !written.Actions.Exists(action => action.Key == member.Loses))
+            {
+                return base.CallAsync(method, args, cb);
+            }
+
+            member.Loses = null;
+            Invoke(() => cb(new Response<T> { Code = 500, Error = "lost" }));
+            return null;
+        }
     }
 }

@@ -6,6 +6,7 @@ using System.Text.Json;
 using System.Threading.Tasks;
 using Common;
 using GameLogic;
+using pbs;
 using pto;
 using purchase;
 
@@ -17,13 +18,16 @@ public abstract partial class MatchmakingManager
     private readonly FrameContext frames = new();
     private bool isStartBattle;
 
+    /// <summary>The player looks at the loading screen until he is on his way into the battle, or is not.</summary>
+    private bool isCovered;
+
     private static IOnlineView View => OnlineBattle.Instance.View;
 
     public string GetStartBattleData() => GetCurrLobbyData(LobbyKeys.StartBattle);
 
     private void StartCoopGame()
     {
-        View.ShowLoading(true);
+        Cover(true);
         SetCurrLobbyData(LobbyKeys.PrepareStartBattle, "true");
         frames.Start(CreateBattle);
     }
@@ -49,34 +53,51 @@ public abstract partial class MatchmakingManager
         if (lobby != currLobbyId)
         {
             // The lobby was lost meanwhile; whoever put the player out has told him.
-            View.ShowLoading(false);
+            return;
         }
-        else if (result is { code: 0, data: not null })
+
+        if (result is { code: 0, data: not null })
         {
             Log.Info($"battle {result.data.battle_id} is made {DateTime.UtcNow:yyyy-MM-dd HH:mm:ss.fff}");
             NotifyStartBattleData(result);
         }
+        else if (result == null)
+        {
+            GiveUpStart();
+        }
         else
         {
+            Log.Error($"有人掉了，创建战斗房间失败了！！ {result.msg}");
             SetCurrLobbyData(LobbyKeys.PrepareStartBattle, "false");
-            View.ShowLoading(false);
-            if (result == null)
-            {
-                ServiceNetworkManager.Instance.View.ShowHint(Localization.Get("Lost Connection To Server"));
-            }
-            else
-            {
-                Log.Error($"有人掉了，创建战斗房间失败了！！ {result.msg}");
-                ForceLeaveLobby();
-            }
+            ForceLeaveLobby();
         }
+    }
+
+    /// <summary>The members stay together; the owner may try again.</summary>
+    private void GiveUpStart()
+    {
+        SetCurrLobbyData(LobbyKeys.PrepareStartBattle, "false");
+        Cover(false);
+        ServiceNetworkManager.Instance.View.ShowHint(Localization.Get("Lost Connection To Server"));
+    }
+
+    private void Cover(bool show)
+    {
+        isCovered = show;
+        View.ShowLoading(show);
     }
 
     private void NotifyStartBattleData(CreateBattleResult result)
     {
         var infos = members.ConvertAll(member => new CreateBattleMemberInfoWrap { memberID = member.playerID, playerName = member.playerName, contentStartBattleData = StartData(member) });
         var record = new CreateBattleResultWrap { createBattleResult = result, memberInfos = SortMemberInfoWraps(infos, GetOwnerID()), playerCount = (uint)infos.Count };
-        SetCurrLobbyData(LobbyKeys.StartBattle, JsonSerializer.Serialize(record, GameServerConfig.Json));
+        Write(MetaTarget.Lobby, [new(LobbyKeys.StartBattle, JsonSerializer.Serialize(record, GameServerConfig.Json))], reply =>
+        {
+            if (reply.Code != 0)
+            {
+                GiveUpStart();
+            }
+        });
     }
 
     /// <summary>The owner first, the others by their ids: a member's place is his index in the battle.</summary>
@@ -116,29 +137,30 @@ public abstract partial class MatchmakingManager
         if (record?.createBattleResult is not { code: 0, data: { } battle } || self < 0 || record.memberInfos.Count != record.playerCount)
         {
             Log.Error($"do start battle error. code {record?.createBattleResult?.code}, selfLobbyIndex {self}");
-            EndStart();
+            ForceLeaveLobby();
             return;
         }
 
-        View.ShowLoading(true);
+        Cover(true);
         var (lobby, chapter) = (currLobbyId, GetChapter());
         var request = new PlayerRequestGenerateBattleFixedReward { battleID = battle.battle_id, chapter = chapter, maxEpisode = GameConfig.ChapterMaxEpisode.GetValueOrDefault(chapter) };
         ServiceNetworkManager.Instance.Service.GenerateBattleFixedRewardAsync(request, (head, reply) =>
         {
             if (lobby != currLobbyId || !isStartBattle)
             {
-                View.ShowLoading(false);
+                return;
             }
-            else if (head.Errno != 0)
+
+            if (head.Errno != 0)
             {
-                EndStart();
+                ForceLeaveLobby();
             }
             else
             {
                 PlayerSaveData.Current.battleFixedReward = reply.fixedReward;
                 DoStartBattle(battle, self, record.memberInfos);
             }
-        });
+        }, keepOneInstance: false);
     }
 
     private static CreateBattleResultWrap ReadStart(string text)
@@ -153,12 +175,6 @@ public abstract partial class MatchmakingManager
         }
     }
 
-    private void EndStart()
-    {
-        View.ShowLoading(false);
-        ForceLeaveLobby();
-    }
-
     private void DoStartBattle(BattleInfo battle, int self, List<CreateBattleMemberInfoWrap> infos)
     {
         SaveManager.SaveLocal(SaveManager.matchmakingRootPath, new MatchmakingData
@@ -167,6 +183,7 @@ public abstract partial class MatchmakingManager
             lastLobbyPassword = GetCurrLobbyData(LobbyKeys.Password) ?? "",
             lastZoneName = GetSelectZoneName(),
         });
+        isCovered = false;
         NetConnectorManager.Instance.NetConnectorBattle.JoinBattle(battle, (uint)self, infos.Count, infos.ConvertAll(static member => member.contentStartBattleData));
         Leave();
     }

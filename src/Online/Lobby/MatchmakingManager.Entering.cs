@@ -13,7 +13,7 @@ public abstract partial class MatchmakingManager
 {
     private const int score = 100;
 
-    /// <summary>Seconds in which every member must have told what belongs to him.</summary>
+    /// <summary>Seconds in which the player must have told what belongs to him, and every other member too.</summary>
     private const double longestEntry = 30;
 
     /// <summary>Game sessions are the lobby's own; others read the key all the same.</summary>
@@ -57,6 +57,12 @@ public abstract partial class MatchmakingManager
             Write(MetaTarget.Lobby, [.. lobbyData, new(LobbyKeys.Session, sessionID), new(LobbyKeys.Name, name ?? GetCurrLobbyID())], written =>
             {
                 Log.Info($"SetMetadataAsync (Lobby): {Outcome(written.Error)}");
+                if (written.Code != 0)
+                {
+                    Fail(written.Code);
+                    return;
+                }
+
                 Enter(memberData);
             });
         }));
@@ -224,32 +230,33 @@ public abstract partial class MatchmakingManager
         {
             // Sent away in the same moment.
             Tell(false, (int)MatchmakingError.NotFoundInLobby);
+            return false;
         }
 
-        return IsCurrentLobbyVaild;
+        isEntering = true;
+        enteringSince = Stopwatch.GetTimestamp();
+        return true;
     }
 
     private void Enter(IReadOnlyList<KeyValuePair<string, string>> memberData)
     {
-        var lobby = currLobbyId;
-        Log.Info($"OnEnterLobby: {lobby}, In lobby {IsCurrentLobbyVaild}");
+        Log.Info($"OnEnterLobby: {currLobbyId}, In lobby {IsCurrentLobbyVaild}");
         Write(MetaTarget.Player, [new(LobbyKeys.PlayerName, GetPlayerName()), .. memberData], reply =>
         {
             Log.Info($"SetMetadataAsync (Player):{Outcome(reply.Error)}");
-            if (reply.Code != 0 || lobby != currLobbyId)
+            if (reply.Code != 0)
             {
                 Fail(reply.Code);
                 return;
             }
 
             Log.Info("wait for player data ready ...");
-            isEntering = true;
-            enteringSince = Stopwatch.GetTimestamp();
         });
     }
 
     private void Fail(int code)
     {
+        isEntering = false;
         Leave();
         Tell(false, code);
     }

@@ -111,6 +111,7 @@ public abstract partial class MatchmakingManager
             isLeftBehind &= reply.Code == noAnswer;
         });
         ResetBattle();
+        changes.Clear();
         currLobbyId = 0;
         lobbyValues = [];
         playerDataList.Clear();
@@ -158,22 +159,6 @@ public abstract partial class MatchmakingManager
         };
 
         string Of(string key) => ValueOf(lobby.MetaData, key);
-    }
-
-    private void Write(MetaTarget target, IReadOnlyList<KeyValuePair<string, string>> values, Action<Response<SetMetadataReply>> done = null)
-    {
-        var actions = values.Select(static value => new MetaKvAction { Key = value.Key, Value = new MetaValue { Value = value.Value } }).ToList();
-        var name = target == MetaTarget.Lobby ? "SetCurrLobbyData" : "SetCurrLobbyMemberData";
-        Log.Info($"In lobby {IsCurrentLobbyVaild}, {name}: {string.Join(' ', values.Select(static value => value.Key))} CurrLobbyID {currLobbyId}");
-        Service.SetMetadataAsync(currLobbyId, target, actions, reply =>
-        {
-            if (!string.IsNullOrEmpty(reply.Error))
-            {
-                Log.Warning($"{name} ({target}):{reply.Error}");
-            }
-
-            done?.Invoke(reply);
-        });
     }
 
     private void OnLobbyEvent(OnLobbyEvent happened)

@@ -14,7 +14,7 @@ public abstract partial class MatchmakingManager
     public bool IsReady => isReady;
 
     /// <summary>The owner has begun.</summary>
-    public bool IsBattleStart => GetCurrLobbyData(LobbyKeys.PrepareStartBattle) == "true";
+    public bool IsBattleStart => Written(LobbyKeys.PrepareStartBattle) == "true";
 
     /// <summary>Members and their states allow to begin.</summary>
     public bool ReadyToStart => IsCurrentLobbyVaild && members.Count >= FewestMembers && CheckAllPlayerIsReady;
@@ -52,7 +52,7 @@ public abstract partial class MatchmakingManager
             return;
         }
 
-        isReady = !IsMarkedReady;
+        isReady = !isReady;
         SetCurrLobbyMemberData(new KeyValuePair<string, string>(LobbyKeys.Ready, isReady ? "1" : "0"));
     }
 
@@ -73,5 +73,12 @@ public abstract partial class MatchmakingManager
     }
 
     /// <summary>The player is neither ready nor on the way into a battle any more.</summary>
-    public void ResetBattle() => isStartBattle = isReady = false;
+    public void ResetBattle()
+    {
+        isStartBattle = isReady = false;
+        if (isCovered)
+        {
+            Cover(false);
+        }
+    }
 }

@@ -53,6 +53,7 @@ public abstract partial class MatchmakingManager(AppsManager apps)
     public virtual void Update()
     {
         frames.Update();
+        UpdateWriting();
         UpdateEntering();
         if (zoneSwitched is { } told)
         {

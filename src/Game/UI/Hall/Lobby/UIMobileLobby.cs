@@ -147,7 +147,6 @@ public sealed class UIMobileLobby : UIWindowBase, ISampled
     {
         Log.Info("Close lobby UI");
         PortailtHallUIManager.instance.CloseDownTo(window);
-        UIManager.Instance.ShowNormalLoading(false, null);
         if (disconnect)
         {
             // It stays until he has read it: he may have been waiting for his friends elsewhere.

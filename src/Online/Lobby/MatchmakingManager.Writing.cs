@@ -1,0 +1,96 @@
+using System;
+using System.Collections.Generic;
+using System.Diagnostics;
+using System.Linq;
+using Common;
+using pbs;
+
+namespace Brindlex;
+
+// What the player writes into his lobby goes out until the service has taken or refused it: the others are to see what he does.
+public abstract partial class MatchmakingManager
+{
+    /// <summary>Seconds until a change that was not answered goes out again.</summary>
+    private const double pause = 1;
+
+    /// <summary>The first is under way. The others wait for it, or an old value could come last.</summary>
+    private readonly List<Change> changes = [];
+
+    /// <summary>Since when the first waits to go out again; 0 when it does not.</summary>
+    private long pausesSince;
+
+    /// <param name="answered">Told what the service has decided, unless the player leaves before.</param>
+    private void Write(MetaTarget target, IReadOnlyList<KeyValuePair<string, string>> values, Action<Response<SetMetadataReply>> answered = null)
+    {
+        var change = new Change(target, [.. values.Select(static value => new MetaKvAction { Key = value.Key, Value = new MetaValue { Value = value.Value } })], answered);
+        Log.Info($"In lobby {IsCurrentLobbyVaild}, {change.Name}: {string.Join(' ', values.Select(static value => value.Key))} CurrLobbyID {currLobbyId}");
+        if (changes.Count > 0)
+        {
+            // What changes again before its turn need not go out.
+            var first = changes[0];
+            changes.RemoveAll(older => older != first && older.Answered == null && older.Target == target && older.Actions.TrueForAll(old => change.Actions.Exists(action => action.Key == old.Key)));
+        }
+
+        changes.Add(change);
+        if (changes.Count == 1)
+        {
+            Send(change);
+        }
+    }
+
+    /// <summary>A value of the lobby as it will be once all has arrived.</summary>
+    private string Written(string key) =>
+        changes.Where(static change => change.Target == MetaTarget.Lobby).SelectMany(static change => change.Actions).LastOrDefault(action => action.Key == key)?.Value.Value ?? GetCurrLobbyData(key);
+
+    private void UpdateWriting()
+    {
+        if (pausesSince != 0 && Stopwatch.GetElapsedTime(pausesSince).TotalSeconds > pause && changes.Count > 0)
+        {
+            Send(changes[0]);
+        }
+    }
+
+    private void Send(Change change)
+    {
+        pausesSince = 0;
+        Service.SetMetadataAsync(currLobbyId, change.Target, change.Actions, reply =>
+        {
+            if (!string.IsNullOrEmpty(reply.Error))
+            {
+                Log.Warning($"{change.Name} ({change.Target}):{reply.Error}");
+            }
+
+            if (changes.Count == 0 || changes[0] != change)
+            {
+                return;
+            }
+
+            if (IsUndecided(reply.Code))
+            {
+                pausesSince = Stopwatch.GetTimestamp();
+                return;
+            }
+
+            changes.RemoveAt(0);
+            if (changes.Count > 0)
+            {
+                Send(changes[0]);
+            }
+
+            change.Answered?.Invoke(reply);
+            if ((MatchmakingError)reply.Code is MatchmakingError.NotFoundLobby or MatchmakingError.NotFoundInLobby)
+            {
+                // The service has given him up, as after a long sleep, or has begun anew.
+                ForceLeaveLobby();
+            }
+        });
+    }
+
+    /// <summary>The service was not reached, did not know the player just then, or had no time for him.</summary>
+    private static bool IsUndecided(int code) => code is 401 or 408 or 429 or (>= noAnswer and < 600);
+
+    private sealed record Change(MetaTarget Target, List<MetaKvAction> Actions, Action<Response<SetMetadataReply>> Answered)
+    {
+        public string Name => Target == MetaTarget.Lobby ? "SetCurrLobbyData" : "SetCurrLobbyMemberData";
+    }
+}
