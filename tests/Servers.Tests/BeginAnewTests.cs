@@ -33,7 +33,7 @@ public sealed class BeginAnewTests : IDisposable
         Command("tapes 100");
         CallHim("Rowan");
 
-        Command(Errands.BeginAnew);
+        Command(PlayerRequestCheat.BeginAnew);
         client.Session.DeInit();
         if (closes)
         {
@@ -59,7 +59,7 @@ public sealed class BeginAnewTests : IDisposable
     public void ServersForFriendsKeepEveryAccount()
     {
         var table = GameRules.All();
-        Assert.Throws<RefusedException>(() => table.Answer(new Account(), new PlayerRequestCheat { command = Errands.BeginAnew }));
+        Assert.Throws<RefusedException>(() => table.Answer(new Account(), new PlayerRequestCheat { command = PlayerRequestCheat.BeginAnew }));
     }
 
     private void Command(string command) => client.Ask<Callback>(reply => Service.CheatAsync(new PlayerRequestCheat { command = command }, reply));

@@ -107,7 +107,7 @@ public sealed partial class GameManager
     }
 
     /// <summary>At the game's own servers the player's account goes with his slot. He is at the title then, and comes in as a new player.</summary>
-    public void BeginAnew() => ServiceNetworkManager.Instance.Service.CheatAsync(new PlayerRequestCheat { command = Errands.BeginAnew }, (head, _) =>
+    public void BeginAnew() => ServiceNetworkManager.Instance.Service.CheatAsync(new PlayerRequestCheat { command = PlayerRequestCheat.BeginAnew }, (head, _) =>
     {
         if (head.Errno == 0)
         {

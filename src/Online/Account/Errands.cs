@@ -17,9 +17,6 @@ namespace Brindlex;
 /// <param name="setNumber">The next request carries it in its head.</param>
 public sealed class Errands(RpcInvoker invoker, Action<string> setNumber)
 {
-    /// <summary>The command by which the player's account is thrown away.</summary>
-    public const string BeginAnew = "beginAnew";
-
     private const string fileName = "Errands";
     private const string metas = $"{TaskService.Metas},{RequestNumber.Meta}";
 
@@ -109,10 +106,6 @@ public sealed class Errands(RpcInvoker invoker, Action<string> setNumber)
     /// <summary>The server did not get so far as to decide: the line was gone, or it did not know the login any more.</summary>
     private static bool IsUndecided(int error) => (E_Code)error is E_Code.E_Connection_Lossed or E_Code.E_Request_Timeout or E_Code.E_Unauthorized or E_Code.E_Reset or E_Code.E_AuthFailed;
 
-    /// <summary>It pays for something in a fight: whoever has left that would pay for nothing. Nor is an account thrown away that the player has come back to.</summary>
-    private static bool IsForNow(IRequest request) =>
-        request is PlayerRequestUseReliveCoin or PlayerRequestUseChipRefreshGear or PlayerRequestCheat { command: BeginAnew };
-
     private static IRequest Read(KeptErrand kept)
     {
         try
@@ -184,7 +177,7 @@ public sealed class Errands(RpcInvoker invoker, Action<string> setNumber)
         }
 
         isWritten = open.Count > 0;
-        var kept = open.FindAll(static errand => !IsForNow(errand.Request));
+        var kept = open.FindAll(static errand => errand.Request is not IForNow { IsForNow: true });
         if (kept.Count > 0)
         {
             SaveManager.SaveLocal(fileName, kept.ConvertAll(static errand => errand.Keep()));

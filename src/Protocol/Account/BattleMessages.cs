@@ -106,7 +106,7 @@ public partial class PlayerRequestCompleteRiftInGame : IRequest<Callback>
 }
 
 [Message(127)]
-public partial class PlayerRequestUseReliveCoin : IRequest<CallbackUseReliveCoin>, IRequestShouldShowLoading;
+public partial class PlayerRequestUseReliveCoin : IRequest<CallbackUseReliveCoin>, IForNow, IRequestShouldShowLoading;
 
 [Message(125)]
 public partial class CallbackUseReliveCoin : ICallback
@@ -116,7 +116,7 @@ public partial class CallbackUseReliveCoin : ICallback
 }
 
 [Message(126)]
-public partial class PlayerRequestUseChipRefreshGear : IRequest<CallbackUseChipRefreshGear>, IRequestShouldShowLoading;
+public partial class PlayerRequestUseChipRefreshGear : IRequest<CallbackUseChipRefreshGear>, IForNow, IRequestShouldShowLoading;
 
 [Message(124)]
 public partial class CallbackUseChipRefreshGear : ICallback

@@ -18,6 +18,13 @@ public interface IRequestShouldShowLoading;
 /// <summary>Changes nothing in the account: whoever wants to know asks again himself. All other requests are asked until they are answered, and done once.</summary>
 public interface IQuestion;
 
+/// <summary>Pays for something that only helps at once: who has left before it was answered would pay for nothing, so no later login asks for it again.</summary>
+public interface IForNow
+{
+    /// <summary>Whether this one does, where it depends on what is asked for.</summary>
+    bool IsForNow => true;
+}
+
 /// <summary>The answer that says nothing but how it went.</summary>
 [Message(1)]
 public partial class Callback : ICallback;

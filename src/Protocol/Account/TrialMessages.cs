@@ -3,10 +3,16 @@ using Brindlex.Table;
 namespace purchase;
 
 [Message(108)]
-public partial class PlayerRequestCheat : IRequest<Callback>, IRequestShouldShowLoading
+public partial class PlayerRequestCheat : IRequest<Callback>, IForNow, IRequestShouldShowLoading
 {
+    /// <summary>The command by which the player's account is thrown away.</summary>
+    public const string BeginAnew = "beginAnew";
+
     /// <summary>A console command line for the server.</summary>
     public string command { get; set; }
+
+    /// <summary>An account that the player has come back to is not thrown away.</summary>
+    bool IForNow.IsForNow => command == BeginAnew;
 }
 
 [Message(209)]

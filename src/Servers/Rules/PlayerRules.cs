@@ -48,7 +48,7 @@ public static class PlayerRules
     }
 
     /// <summary>For who plays at the game's own servers, and may throw away what is only his.</summary>
-    public static void RegisterAtHome(RequestTable table, PlayerRegister players) => table.OnCommand(Errands.BeginAnew, (account, _) =>
+    public static void RegisterAtHome(RequestTable table, PlayerRegister players) => table.OnCommand(PlayerRequestCheat.BeginAnew, (account, _) =>
     {
         players.Forget(account.PlayerId);
 
