@@ -89,7 +89,7 @@ public sealed class HIDelayEventCtrl
         Log.Info("OpenLobbyDelayEvent.begin");
         if (MatchmakingManager.Instance is not { IsCurrentLobbyVaild: true })
         {
-            UIManager.Instance.commonHint.ShowErrorHint(Texts.Get(UIMobileMultiplayerUI.ErrorOf(error)));
+            UIManager.Instance.commonHint.ShowErrorHint(UIMobileMultiplayerUI.WhyNot(error));
             return;
         }
 

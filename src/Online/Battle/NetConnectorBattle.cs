@@ -27,7 +27,7 @@ public sealed class NetConnectorBattle : NetConnectorBase
     private bool reconnecting;
 
     /// <summary>The player has not been in the battle yet: there is none to come back to.</summary>
-    private bool isFirstJoin;
+    public bool IsFirstJoin { get; private set; }
 
     public ReconnectData ReconnectData { get; private set; } = new();
 
@@ -78,7 +78,7 @@ public sealed class NetConnectorBattle : NetConnectorBase
     public void JoinBattle(BattleInfo battle, uint playerIndex, int playerCount, List<string> startDatas = null)
     {
         View.LeaveHall();
-        isFirstJoin = true;
+        IsFirstJoin = true;
         Reconnecting = false;
         reconnectType = ReconnectType.Reconnect_None;
         ReconnectData.battleInfo = battle;
@@ -277,7 +277,7 @@ public sealed class NetConnectorBattle : NetConnectorBase
     private void Lose()
     {
         Log.Info(lost);
-        var tried = isFirstJoin ? ReconnectType.Reconnect_None : reconnectType;
+        var tried = IsFirstJoin ? ReconnectType.Reconnect_None : reconnectType;
         ResetState();
         reconnectType = tried;
         OnDisconnect();
@@ -296,7 +296,7 @@ public sealed class NetConnectorBattle : NetConnectorBase
 
     private void Join(ConnectType type)
     {
-        isFirstJoin = false;
+        IsFirstJoin = false;
         var who = $"camp: {ReconnectData.camp}, playerIndex: {ReconnectData.playerIndex}, battle: {BattleID}";
         Log.Info(reconnectType switch
         {

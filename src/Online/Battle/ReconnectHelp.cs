@@ -72,7 +72,7 @@ public sealed class ReconnectHelp
         }
         else if (connector.reconnectType == ReconnectType.Reconnect_None)
         {
-            View.ShowLost(Localization.Get(lost), false);
+            View.ShowLost(connector.IsFirstJoin ? Unanswered.Battle(connector.ReconnectData.battleInfo.open_port) : Localization.Get(lost), false);
             ReportManager.Instance.UploadDisconnect(DisconectType.DisconnectInFirstConnect);
         }
         else

@@ -37,7 +37,7 @@ public sealed partial class KMBFriendsManager
     });
 
     /// <param name="friendsID">Each once.</param>
-    /// <param name="cb">Told when all are answered: whether somebody's list was full.</param>
+    /// <param name="cb">Told when all are answered: whether somebody's list was full, or the service did not answer.</param>
     public void AnswerAllAddFriendAsync(List<string> friendsID, bool accept, Action<FriendActionResult> cb)
     {
         var (left, last) = (friendsID.Count, FriendActionResult.Success);
@@ -45,7 +45,7 @@ public sealed partial class KMBFriendsManager
         {
             Answer(id, accept, result =>
             {
-                last = result is FriendActionResult.LocalFriendFull or FriendActionResult.RemoteFriendFull ? result : last;
+                last = result is FriendActionResult.LocalFriendFull or FriendActionResult.RemoteFriendFull or FriendActionResult.NoAnswer ? result : last;
                 if (--left == 0)
                 {
                     cb?.Invoke(last);
@@ -65,7 +65,7 @@ public sealed partial class KMBFriendsManager
             CurrFriendCount--;
         }
 
-        cb?.Invoke(Succeeded(answer) ? FriendActionResult.Success : FriendActionResult.Fail);
+        cb?.Invoke(ResultOf(answer));
     });
 
     public void RemoveBlacklist(string friendID, Action<FriendActionResult> cb) => friendService.RemoveBlacklistAsync(friendID, answer =>
@@ -76,7 +76,7 @@ public sealed partial class KMBFriendsManager
             blackPlayersID.Remove(friendID);
         }
 
-        cb?.Invoke(Succeeded(answer) ? FriendActionResult.Success : FriendActionResult.Fail);
+        cb?.Invoke(ResultOf(answer));
     });
 
     private void Answer(string friendID, bool accept, Action<FriendActionResult> cb) => friendService.AnswerAddFriendAsync(friendID, accept, false, answer =>
@@ -94,5 +94,6 @@ public sealed partial class KMBFriendsManager
     private FriendActionResult ResultOf<T>(Response<T> answer) =>
         answer.Code == (int)ErrFriend.FriendCapFull ? IsFullFriend ? FriendActionResult.LocalFriendFull : FriendActionResult.RemoteFriendFull
         : Succeeded(answer) ? FriendActionResult.Success
+        : Unanswered.Is(answer.Code) ? FriendActionResult.NoAnswer
         : FriendActionResult.Fail;
 }

@@ -16,7 +16,7 @@ public sealed partial class KMBFriendsManager
     private readonly Dictionary<string, FriendQueryData> cacheFriendsQueryData = [];
 
     /// <param name="ids">Parted by commas.</param>
-    /// <param name="cb">Gets those whom the player could make friends with.</param>
+    /// <param name="cb">Gets those whom the player could make friends with; null when nobody has answered.</param>
     public void StartGetUserData(string ids, Action<List<FriendSimpleData>> cb) => GetProfiles("GetUserData", "player/info?ids=" + ids, cb);
 
     public void StartSearchUserData(string name, Action<List<FriendSimpleData>> cb) => GetProfiles("GetUserDataByName", "player/searchname?name=" + Uri.EscapeDataString(name), cb);
@@ -48,14 +48,14 @@ public sealed partial class KMBFriendsManager
     {
         if (invoker == null)
         {
-            cb([]);
+            cb(null);
             return;
         }
 
         Log.Info($"{name} {path}");
         invoker.GetAsync(path, text =>
         {
-            var found = new List<FriendSimpleData>();
+            List<FriendSimpleData> found = null;
             try
             {
                 found = Read(text);
@@ -71,13 +71,13 @@ public sealed partial class KMBFriendsManager
 
     private List<FriendSimpleData> Read(string text)
     {
-        var found = new List<FriendSimpleData>();
         if (string.IsNullOrEmpty(text))
         {
             Log.Warning("GetUserData failed");
-            return found;
+            return null;
         }
 
+        var found = new List<FriendSimpleData>();
         using var profiles = JsonDocument.Parse(text);
         foreach (var profile in profiles.RootElement.EnumerateArray())
         {

@@ -168,6 +168,6 @@ public sealed partial class KMBFriendsManager
             return;
         }
 
-        ForwardMsg(there, $"{staminaMessage}|{invoker.UserId}|{DateTime.Now.Ticks}", done);
+        ForwardMsg(there, $"{staminaMessage}|{invoker.UserId}|{DateTime.Now.Ticks}", _ => done());
     }
 }

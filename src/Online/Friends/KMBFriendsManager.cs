@@ -13,7 +13,10 @@ public enum FriendActionResult
     LocalFriendFull = 1,
     RemoteFriendFull = 2,
     RejectApply = 3,
+
+    /// <summary>Refused for another reason, such as that they are friends already.</summary>
     Fail = 4,
+    NoAnswer = 5,
 }
 
 /// <summary>The player's friends, who wants to be one, and whom he has blocked. What others do comes by itself; everything else is asked for here.</summary>
@@ -109,13 +112,14 @@ public sealed partial class KMBFriendsManager
     public void UnRegisterUpdateFriendEvent(Action<OnFriendEvent> handler) => handlers.Remove(handler);
 
     /// <summary>Tells a friend something; his device knows what to make of it.</summary>
-    public void ForwardMsg(string friendID, string msg) => ForwardMsg([friendID], msg, null);
+    /// <param name="done">Told whether it has gone.</param>
+    public void ForwardMsg(string friendID, string msg, Action<bool> done) => ForwardMsg([friendID], msg, done);
 
-    private void ForwardMsg(List<string> friends, string msg, Action done) =>
+    private void ForwardMsg(List<string> friends, string msg, Action<bool> done) =>
         friendService.ForwardMsgAsync(friends, msg, answer =>
         {
             Log.Info("ForwardMsgAsync:" + Outcome(answer));
-            done?.Invoke();
+            done(Succeeded(answer));
         });
 
     private void OnFriendEvent(OnFriendEvent friendEvent)

@@ -57,6 +57,9 @@ public sealed class LastUpdateLobbySimpleData
 
     /// <summary>The last page's index.</summary>
     public int maxPage;
+
+    /// <summary>The service has not answered: that the list is empty means nothing.</summary>
+    public bool isMissing;
     public List<LobbySimpleData> lobbySimpleDatas = [];
 }
 

@@ -34,11 +34,12 @@ public sealed class MatchmakingInviteManager
     }
 
     /// <summary>Calls a friend into the player's lobby.</summary>
-    public void SendInvite(string friendID)
+    /// <param name="done">Told whether it has gone.</param>
+    public void SendInvite(string friendID, Action<bool> done)
     {
         var lobbies = MatchmakingManager.Instance;
         Log.Info("SendInvite friendID " + friendID);
-        KMBFriendsManager.Instance.ForwardMsg(friendID, SaveText.Write(new InviteDataWrap { friendID = lobbies.GetSelfID(), lobbySimpleData = lobbies.GetLobbySimpleData() }));
+        KMBFriendsManager.Instance.ForwardMsg(friendID, SaveText.Write(new InviteDataWrap { friendID = lobbies.GetSelfID(), lobbySimpleData = lobbies.GetLobbySimpleData() }), done);
     }
 
     /// <summary>The player has tried to go there. It waits on when only his stamina was short.</summary>

@@ -63,7 +63,7 @@ public abstract partial class MatchmakingManager
         }
         else if (result == null)
         {
-            GiveUpStart();
+            GiveUpStart(Unanswered.BattleMaker);
         }
         else
         {
@@ -74,11 +74,11 @@ public abstract partial class MatchmakingManager
     }
 
     /// <summary>The members stay together; the owner may try again.</summary>
-    private void GiveUpStart()
+    private void GiveUpStart(string why)
     {
         SetCurrLobbyData(LobbyKeys.PrepareStartBattle, "false");
         Cover(false);
-        ServiceNetworkManager.Instance.View.ShowHint(Localization.Get("Lost Connection To Server"));
+        ServiceNetworkManager.Instance.View.ShowHint(why);
     }
 
     private void Cover(bool show)
@@ -95,7 +95,7 @@ public abstract partial class MatchmakingManager
         {
             if (reply.Code != 0)
             {
-                GiveUpStart();
+                GiveUpStart(Localization.Get("Lost Connection To Server"));
             }
         });
     }

@@ -58,8 +58,8 @@ public abstract partial class MatchmakingManager
         Service.SearchLobbyAsync(conditions, filter.currPage, PageSize, reply =>
         {
             Log.Info($"GetLobbys:{Outcome(reply.Error)}");
-            var found = new LastUpdateLobbySimpleData { currPage = filter.currPage };
-            if (string.IsNullOrEmpty(reply.Error) && reply.Data is { } page)
+            var found = new LastUpdateLobbySimpleData { currPage = filter.currPage, isMissing = !string.IsNullOrEmpty(reply.Error) };
+            if (!found.isMissing && reply.Data is { } page)
             {
                 found.maxPage = Math.Max(0, page.Total - 1) / PageSize;
                 found.currPage = Math.Min(filter.currPage, found.maxPage);

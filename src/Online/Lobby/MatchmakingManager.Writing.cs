@@ -65,7 +65,7 @@ public abstract partial class MatchmakingManager
                 return;
             }
 
-            if (IsUndecided(reply.Code))
+            if (Unanswered.Is(reply.Code))
             {
                 pausesSince = Stopwatch.GetTimestamp();
                 return;
@@ -85,9 +85,6 @@ public abstract partial class MatchmakingManager
             }
         });
     }
-
-    /// <summary>The service was not reached, did not know the player just then, or had no time for him.</summary>
-    private static bool IsUndecided(int code) => code is 401 or 408 or 429 or (>= noAnswer and < 600);
 
     private sealed record Change(MetaTarget Target, List<MetaKvAction> Actions, Action<Response<SetMetadataReply>> Answered)
     {

@@ -96,6 +96,10 @@ public sealed partial class ServiceNetworkManager
             {
                 ShowCommonConnectErrorDialogue(Localization.Get("Login_Not_In_Region"));
             }
+            else if (IsInTitle)
+            {
+                View.ShowDialog(Unanswered.Login);
+            }
 
             return;
         }

@@ -206,9 +206,14 @@ public sealed class UIMobileGameOverHeroStat : Component
     private void OnBtnAddFriend()
     {
         addFriend.SetActive(false);
-        KMBFriendsManager.Instance.ApplyAddFriend(friendId, static result =>
+        KMBFriendsManager.Instance.ApplyAddFriend(friendId, result =>
         {
             FriendTexts.Answer(result);
+            if (result == FriendActionResult.NoAnswer && this.IsAlive())
+            {
+                addFriend.SetActive(true);
+            }
+
             if (result == FriendActionResult.Success)
             {
                 UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("Notice_Send_Friend_Apply_Success"));

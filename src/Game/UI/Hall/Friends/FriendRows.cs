@@ -38,7 +38,7 @@ public abstract class FriendRows : Component
     }
 
     /// <summary>Who is there already keeps his row, and keys stay on it.</summary>
-    protected void Show(List<FriendSimpleData> players, UpdateDataType type)
+    protected void Show(List<FriendSimpleData> players, UpdateDataType type, bool isMissing = false)
     {
         StopRoutine(refresh);
         var before = friendItems;
@@ -51,7 +51,7 @@ public abstract class FriendRows : Component
             return row;
         });
         before.Except(friendItems).ToList().ForEach(static row => GameObject.Destroy(row.GameObject));
-        emptyView.SetActive(players.Count == 0);
+        EmptyView.Show(emptyView, players.Count == 0, isMissing);
         refresh = StartRoutine(ComeIn());
     }
 
@@ -122,7 +122,7 @@ public abstract class FriendTab : FriendRows
             {
                 again = KMBFriendsManager.Instance.MissesList ? () => Ask(list, type, done, null) : null;
                 nextAsk = GameTime.UnscaledNow + AskAgainAfter;
-                Show(players, type);
+                Show(players, type, again != null);
                 GetComponentInParent<UIMobileFriendSetting>()?.RefreshFriendCount();
                 done?.Invoke(players.Count);
             }

@@ -35,14 +35,15 @@ public static class FriendTexts
         Windows.commonTip.Hide();
         var refusal = result switch
         {
-            FriendActionResult.RejectApply => "NoticeError_Other_Rejected_Your_Apply",
-            FriendActionResult.RemoteFriendFull => "NoticeError_Other_No_More_Friend_Count",
-            FriendActionResult.LocalFriendFull => "NoticeError_No_More_Friend_Count",
+            FriendActionResult.RejectApply => Texts.Get("NoticeError_Other_Rejected_Your_Apply"),
+            FriendActionResult.RemoteFriendFull => Texts.Get("NoticeError_Other_No_More_Friend_Count"),
+            FriendActionResult.LocalFriendFull => Texts.Get("NoticeError_No_More_Friend_Count"),
+            FriendActionResult.NoAnswer => Unanswered.Services,
             _ => null,
         };
         if (refusal != null)
         {
-            Windows.commonHint.ShowErrorHint(Texts.Get(refusal));
+            Windows.commonHint.ShowErrorHint(refusal);
         }
     }
 

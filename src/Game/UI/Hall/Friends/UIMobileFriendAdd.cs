@@ -28,13 +28,14 @@ public sealed class UIMobileFriendAdd : FriendTab
         hint?.SetActive(true);
     }
 
+    /// <param name="players">Null when nobody has answered.</param>
     public void ShowFound(List<FriendSimpleData> players)
     {
         UIManager.Instance.commonTip.Hide();
         if (this.IsAlive())
         {
             hint?.SetActive(false);
-            Show(players, UpdateDataType.AddFriend);
+            Show(players ?? [], UpdateDataType.AddFriend, players == null);
         }
     }
 
@@ -61,6 +62,6 @@ public sealed class UIMobileFriendAdd : FriendTab
         }
 
         // It may be a player's number or a name of digits.
-        Friends.StartGetUserData(name, byId => Friends.StartSearchUserData(name, byName => ShowFound([.. byId.Concat(byName).DistinctBy(static player => player.id)])));
+        Friends.StartGetUserData(name, byId => Friends.StartSearchUserData(name, byName => ShowFound(byId == null || byName == null ? null : [.. byId.Concat(byName).DistinctBy(static player => player.id)])));
     }
 }

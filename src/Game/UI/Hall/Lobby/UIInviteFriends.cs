@@ -20,7 +20,7 @@ public sealed class UIInviteFriends : UIWindowBase, ISampled
         {
             if (this.IsAlive() && window.isVisible)
             {
-                Show(friends.FindAll(static friend => friend.friendItem.Online && !IsHere(friend)));
+                Show(friends.FindAll(static friend => friend.friendItem.Online && !IsHere(friend)), KMBFriendsManager.Instance.MissesList);
                 UIEvents.SelectFirst(GameObject);
             }
         });
@@ -31,8 +31,8 @@ public sealed class UIInviteFriends : UIWindowBase, ISampled
     public void Call(FriendSimpleData friend)
     {
         Close();
-        UIManager.Instance.commonHint.ShowHint(Texts.Get("Notice_Friend_Invite_Sended"));
-        MatchmakingInviteManager.Instance.SendInvite(friend.id);
+        MatchmakingInviteManager.Instance.SendInvite(friend.id, static sent =>
+            UIManager.Instance.commonHint.ShowHint(sent ? Texts.Get("Notice_Friend_Invite_Sended") : Unanswered.Services));
     }
 
     /// <summary>Who has come needs no call any more.</summary>
@@ -49,7 +49,7 @@ public sealed class UIInviteFriends : UIWindowBase, ISampled
         return false;
     }
 
-    private void Show(List<FriendSimpleData> online)
+    private void Show(List<FriendSimpleData> online, bool isMissing = false)
     {
         var cells = (rows ??= new(template)).Show(online.Count);
         for (var i = 0; i < cells.Length; i++)
@@ -57,7 +57,7 @@ public sealed class UIInviteFriends : UIWindowBase, ISampled
             cells[i].Show(online[i]);
         }
 
-        emptyView.SetActive(online.Count == 0);
+        EmptyView.Show(emptyView, online.Count == 0, isMissing);
     }
 
     private void Close() => window.OnBtnBack();

@@ -42,7 +42,7 @@ public sealed class UIMobileMultiplayerUI : UIWindowBase, ISampled
     {
         if (Manager == null)
         {
-            Refuse("FailToJoinRoom");
+            Refuse(Texts.Get("FailToJoinRoom"));
         }
         else
         {
@@ -90,11 +90,12 @@ public sealed class UIMobileMultiplayerUI : UIWindowBase, ISampled
         }
         else
         {
-            Refuse(ErrorOf(errorCode));
+            Refuse(WhyNot(errorCode));
         }
     }
 
-    public static string ErrorOf(int code) => (MatchmakingError)code switch
+    /// <summary>Why the player is in no lobby.</summary>
+    public static string WhyNot(int code) => Unanswered.Is(code) ? Unanswered.Services : Texts.Get((MatchmakingError)code switch
     {
         MatchmakingError.InvalidLobbyName or MatchmakingError.InvalidLobbyName2 => "Erro_InvalidLobbyName",
         MatchmakingError.NotFoundLobby => "Error_NotFoundLobby",
@@ -108,7 +109,7 @@ public sealed class UIMobileMultiplayerUI : UIWindowBase, ISampled
         MatchmakingError.EnterLobbyOutTime => "Error_EnterLobbyOutTime",
         MatchmakingError.StaminaNotEnough => "Notice_No_Enough_Staminna",
         _ => "FailToJoinRoom",
-    };
+    });
 
     public static void CreatePrivateRoom() => Begin(static () => CreateLobbyNoShowUI("", OpenLobbyMenu));
 
@@ -128,7 +129,7 @@ public sealed class UIMobileMultiplayerUI : UIWindowBase, ISampled
     {
         if (MatchmakingManager.Instance == null)
         {
-            Refuse("FailToJoinRoom");
+            Refuse(Texts.Get("FailToJoinRoom"));
             return;
         }
 
@@ -136,7 +137,7 @@ public sealed class UIMobileMultiplayerUI : UIWindowBase, ISampled
         way();
     }
 
-    private static void Refuse(string key) => UIManager.Instance.confirmationDialog.ShowDialog(null, "", Texts.Get(key), static _ => { }, static _ => { });
+    private static void Refuse(string why) => UIManager.Instance.confirmationDialog.ShowDialog(null, "", why, static _ => { }, static _ => { });
 
     private void Close() => window.OnBtnBack();
 

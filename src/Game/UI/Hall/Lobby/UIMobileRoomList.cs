@@ -53,7 +53,7 @@ public sealed class UIMobileRoomList : UIWindowBase, ISampled
             if (this.IsAlive())
             {
                 Log.Info($"GetLobbys gameObject is activeInHierarchy {GameObject.ActiveInHierarchy}");
-                Show(page.lobbySimpleDatas);
+                Show(page.lobbySimpleDatas, page.isMissing);
             }
         }, new MatchmakingFliter { isMatch = true, chapter = chapter });
     }
@@ -64,10 +64,10 @@ public sealed class UIMobileRoomList : UIWindowBase, ISampled
         new() { chapter = 5, numLobbyMembers = 3, lobbyMemberLimit = 4, ownerPlayerLevel = 7, ownerHeadIndex = 3, ownerName = "Thimble of the Kilns" },
     ]);
 
-    private void Show(List<LobbySimpleData> lobbies)
+    private void Show(List<LobbySimpleData> lobbies, bool isMissing = false)
     {
         found = lobbies;
-        emptyText.SetActive(found.Count == 0);
+        EmptyView.Show(emptyText, found.Count == 0, isMissing);
         rooms.Show(found.Count, (row, index) => row.GetComponent<UIElementLobbyNew>().UpdateLobbyData(found[index]));
     }
 

@@ -71,6 +71,10 @@ public sealed class UIMobileMail : UIWindowBase, ISampled
             appeared = 0;
             PullCurrentPage(true);
         }
+        else
+        {
+            TellUnanswered();
+        }
     });
 
     public void ShowSample()
@@ -110,6 +114,11 @@ public sealed class UIMobileMail : UIWindowBase, ISampled
             {
                 // What is known stays; that there are no letters is not.
                 Log.Warning("Failed to get mails");
+                if (this.IsAlive())
+                {
+                    EmptyView.Show(emptyView, mails.Count == 0, true);
+                }
+
                 return;
             }
 
@@ -141,7 +150,7 @@ public sealed class UIMobileMail : UIWindowBase, ISampled
     private void RefreshLogic(bool keepPosition)
     {
         mails = [.. pageMailDatas.SelectMany(static page => page).DistinctBy(static mail => mail.Id != 0 ? mail.Id : mail.GetHashCode())];
-        emptyView.SetActive(totalCount == 0);
+        EmptyView.Show(emptyView, totalCount == 0);
         oneKeyGet.SetActive(totalCount > 0);
         oneKeyDel.SetActive(totalCount > 0);
         gridView.Show(mails.Count, ShowCell, keepPosition);
@@ -205,12 +214,18 @@ public sealed class UIMobileMail : UIWindowBase, ISampled
         UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("NoticeError_No_Mails_Remaining"));
     }
 
+    private static void TellUnanswered() => UIManager.Instance.commonHint.ShowErrorHint(Unanswered.Services);
+
     private void DeleteAllMail() => UIManager.Instance.confirmationDialog.ShowDialog(
         null, Texts.Get("Dialog_Title_DelMail"), Texts.Get("Dialog_Del_All_Readed_Mail"), _ => Service.DelMailV2Async(ids: null, answer =>
         {
             if (answer.Code == 0)
             {
                 Restart();
+            }
+            else
+            {
+                TellUnanswered();
             }
         }), static _ => { });
 

@@ -71,12 +71,12 @@ public static class OnlineRooms
         }
         else
         {
-            Tell(UIMobileMultiplayerUI.ErrorOf(code));
+            Tell(UIMobileMultiplayerUI.WhyNot(code));
         }
     }
 
     /// <summary>Why the player is in no room.</summary>
-    private static void Tell(string key) => Windows.ShowWaitPanel(true, GoBack)?.Refuse(Texts.Get(key));
+    private static void Tell(string why) => Windows.ShowWaitPanel(true, GoBack)?.Refuse(why);
 
     private static void GoBack()
     {
@@ -90,7 +90,7 @@ public static class OnlineRooms
         if (UIMainMenu.instance is { } menu)
         {
             menu.LeaveRoom(disconnect);
-            Tell(disconnect ? "Room_Lost" : "Room_Sent_Away");
+            Tell(Texts.Get(disconnect ? "Room_Lost" : "Room_Sent_Away"));
         }
     }
 }

@@ -1,0 +1,29 @@
+using System;
+using GameLogic;
+using wend_core;
+
+namespace Brindlex;
+
+/// <summary>What the player reads when a server has not answered: that the line is lost, or which port is closed to him, for whoever runs the server.</summary>
+public static class Unanswered
+{
+    /// <summary>The server where he would log in.</summary>
+    public static string Login => string.Format(Localization.Get("Unanswered_Login"), new Uri(ServiceNetworkManager.AuthURL).Authority);
+
+    /// <summary>Friends, rooms and letters.</summary>
+    public static string Services => AppsManager.Instance is { Invoker.URL: { } address, Pusher.HasOpened: false } ? Port("Unanswered_Services", new Uri(address).Port) : Lost;
+
+    /// <summary>Whoever sets out from a room has a battle made there.</summary>
+    public static string BattleMaker => Port("Unanswered_Battle_Maker", GameServerConfig.Instance.battleServicePort);
+
+    private static string Lost => Localization.Get("Lost Connection To Server");
+
+    /// <summary>The battle that was never reached.</summary>
+    public static string Battle(int port) => Port("Unanswered_Battle", port);
+
+    /// <param name="code">Of a call to the services: nobody was reached, the player was not known just then, or there was no time for him.</param>
+    public static bool Is(int code) => code is 401 or 408 or 429 or (>= 500 and < 600);
+
+    /// <summary>Without any line to the server no port of it is closed.</summary>
+    private static string Port(string key, int port) => ServiceNetworkManager.Instance.CanSendInfo ? string.Format(Localization.Get(key), port) : Lost;
+}
