@@ -11,6 +11,7 @@ public sealed class OperationHeartbeat
     private const double warning = 10;
 
     private double lastCheckTime;
+    private long lastActivity;
     private bool check;
     private bool isWarned;
 
@@ -32,6 +33,12 @@ public sealed class OperationHeartbeat
     /// <summary>Once per rendered frame.</summary>
     public void ManualUpdate()
     {
+        if (lastActivity != InputMap.Activity)
+        {
+            lastActivity = InputMap.Activity;
+            UpdateCheck();
+        }
+
         if (!check || BattleData.Instance.battleMode != BattleMode.E_ONLINE || !Game.IsStartBattle || Game.IsChaseFrame || Game.IsInGameOver
             || !BattleNet.Instance.IsConnected || Game.GetLocalPlayer() is not { } player)
         {
@@ -40,7 +47,8 @@ public sealed class OperationHeartbeat
 
         if (!HasToAct(player))
         {
-            UpdateCheck();
+            // The clock stands still: what he lets pass in several fights and choices adds up.
+            lastCheckTime += GameTime.UnscaledDelta;
             return;
         }
 
@@ -59,8 +67,8 @@ public sealed class OperationHeartbeat
         }
     }
 
-    /// <summary>On a floor that still loads, here or for a friend, there is nothing to do. The fallen wait for help, choices have a time of their own, and between two fights the host leads the way. To the next floor everybody has to come.</summary>
+    /// <summary>On a floor that still loads, here or for a friend, there is nothing to do. The fallen wait for help, and between two fights the host leads the way. To the next floor everybody has to come.</summary>
     private static bool HasToAct(Player player) =>
-        Game.IsGameLoaded && player.IsAlive && ChoiceProcessManager.Instance.GetLeftTime(player) <= 0 && Game.GetCountdownGameOverSecond() < 0
+        Game.IsGameLoaded && player.IsAlive && Game.GetCountdownGameOverSecond() < 0
         && (Game.IsHostPlayer(player) || !LogicVoteManager.Instance.Polling || player.Scene?.scenePortal is BossTrigger);
 }

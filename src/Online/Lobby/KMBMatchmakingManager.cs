@@ -23,15 +23,19 @@ public sealed class KMBMatchmakingManager(AppsManager apps) : MatchmakingManager
             yield return condition;
         }
 
-        yield return Is(LobbyKeys.SessionType, SessionType);
+        if (string.IsNullOrEmpty(filter.name))
+        {
+            yield return Is(LobbyKeys.SessionType, SessionType);
+        }
+        else
+        {
+            // A room of the portrait hall is called by its number.
+            yield return Is(LobbyKeys.Name, RoomName(filter.name));
+        }
+
         if (filter.isFriendLobby)
         {
             yield return $"{LobbyKeys.Owner} in [{string.Join(", ", KMBFriendsManager.Instance.FriendIDs.Select(static id => $"'{id}'"))}]";
-        }
-
-        if (!string.IsNullOrEmpty(filter.name))
-        {
-            yield return Is(LobbyKeys.Name, RoomName(filter.name));
         }
     }
 }

@@ -60,15 +60,21 @@ public sealed class LastUpdateLobbySimpleData
 
     /// <summary>The service has not answered: that the list is empty means nothing.</summary>
     public bool isMissing;
+
+    /// <summary>There is none, but there would be with another version of the game.</summary>
+    public bool areOfOtherVersion;
     public List<LobbySimpleData> lobbySimpleDatas = [];
 }
 
 /// <summary>Which lobbies are looked for.</summary>
-public sealed class MatchmakingFliter
+public sealed record MatchmakingFliter
 {
     /// <summary>Those to which strangers may be sent, or the others.</summary>
     public bool isMatch;
     public string gameversion = LogicMain.gameVersion;
+
+    /// <summary>Those of every other version, which cannot be joined.</summary>
+    public bool ofOtherVersions;
 
     /// <summary>0 for any.</summary>
     public int chapter;

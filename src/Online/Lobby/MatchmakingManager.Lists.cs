@@ -36,6 +36,21 @@ public abstract partial class MatchmakingManager
 
         void Ask() => Search(filter, found =>
         {
+            if (found.isMissing || found.lobbySimpleDatas.Count > 0)
+            {
+                Tell(found);
+                return;
+            }
+
+            Search(filter with { ofOtherVersions = true }, others =>
+            {
+                found.areOfOtherVersion = others.lobbySimpleDatas.Count > 0;
+                Tell(found);
+            });
+        });
+
+        void Tell(LastUpdateLobbySimpleData found)
+        {
             if (specific)
             {
                 lastSpecificUpdateLobbySimpleData = found;
@@ -46,7 +61,7 @@ public abstract partial class MatchmakingManager
             }
 
             told(found);
-        });
+        }
     }
 
     /// <summary>Asks the service; nobody remembers what it answers.</summary>
@@ -74,7 +89,7 @@ public abstract partial class MatchmakingManager
     protected virtual IEnumerable<string> Conditions(MatchmakingFliter filter) =>
     [
         Is(LobbyKeys.Zone, GetSelectZoneName()),
-        Is(LobbyKeys.GameVersion, filter.gameversion),
+        Is(LobbyKeys.GameVersion, filter.gameversion, filter.ofOtherVersions ? "!=" : "=="),
         Is(LobbyKeys.StartBattle, ""),
         Is(LobbyKeys.PrepareStartBattle, "false"),
         $"{LobbyKeys.Owner} != '{GetSelfID()}'",
@@ -84,5 +99,5 @@ public abstract partial class MatchmakingManager
     protected virtual bool IsWanted(LobbyData lobby, MatchmakingFliter filter) => true;
 
     /// <summary>A quotation mark would end the value, and what follows would be read as conditions.</summary>
-    protected static string Is(string key, string value) => $"{key} == '{value.Replace("'", "")}'";
+    protected static string Is(string key, string value, string how = "==") => $"{key} {how} '{value.Replace("'", "")}'";
 }

@@ -49,6 +49,17 @@ public class RoomTests
             Assert.Empty(Found(guest, new MatchmakingFliter { name = "Ann" }));
             Assert.Single(Found(guest, new MatchmakingFliter { isFriendLobby = true }));
 
+            // A room of the portrait hall is called by its number. With another version of the game it would be found.
+            var upright = new MatchmakerService(services.Join("3"));
+            var number = upright.CreateLobby(100, 4, null).Ok().Lobby.LobbyId;
+            foreach (var version in (string[])[LogicMain.gameVersion, "older"])
+            {
+                (string, string)[] values = [(LobbyKeys.Zone, "here"), (LobbyKeys.GameVersion, version), (LobbyKeys.PrepareStartBattle, "false"), (LobbyKeys.Name, $"{number}")];
+                upright.SetMetadata(number, MetaTarget.Lobby, [.. values.Select(static value => new MetaKvAction { Key = value.Item1, Value = new MetaValue { Value = value.Item2 } })]).Ok();
+                var list = List(guest, new MatchmakingFliter { name = $"{number}" });
+                Assert.Equal((version == "older" ? 0 : 1, version == "older"), (list.lobbySimpleDatas.Count, list.areOfOtherVersion));
+            }
+
             // Of each friend only the last invitation counts, whomever it names.
             var theirs = new FriendService(apps.Invoker);
             foreach (var lobby in (string[])["7", "8"])
@@ -97,12 +108,14 @@ public class RoomTests
             AppsManager.Instance.Destroy();
         }
 
-        IEnumerable<string> Found(KMBMatchmakingManager manager, MatchmakingFliter filter)
+        IEnumerable<string> Found(KMBMatchmakingManager manager, MatchmakingFliter filter) => List(manager, filter).lobbySimpleDatas.Select(static room => room.lobbyName);
+
+        LastUpdateLobbySimpleData List(KMBMatchmakingManager manager, MatchmakingFliter filter)
         {
             LastUpdateLobbySimpleData found = null;
             manager.GetLobbys(answer => found = answer, filter);
             Until(() => found != null);
-            return found.lobbySimpleDatas.Select(static room => room.lobbyName);
+            return found;
         }
 
         void Until(Func<bool> happened)

@@ -41,7 +41,9 @@ public static class InputMap
     private static readonly List<ControllerMap> defaults = [];
     private static readonly JoystickController joystickElements = new() { Id = -1 };
     private static InputConfig config = new();
-    private static long activity;
+
+    /// <summary>Grows whenever a key, a button, a stick, the pointer or a finger does something.</summary>
+    public static long Activity { get; private set; }
 
     public static KeyboardController Keyboard { get; } = new();
 
@@ -173,7 +175,7 @@ public static class InputMap
         throw new ArgumentException($"a {type} has no {name}");
     }
 
-    internal static long NextActivity() => ++activity;
+    internal static long NextActivity() => ++Activity;
 
     internal static void Listen()
     {

@@ -2,32 +2,32 @@ using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
 
-/// <summary>Stands where a list would be, and says that there is nothing in it, or that nobody has answered.</summary>
+/// <summary>Stands where a list would be, and says that there is nothing in it, or why that may not be so.</summary>
 public sealed class EmptyView : Component
 {
     private string nothing;
 
-    /// <param name="isMissing">The list could not be had: that it is empty means nothing.</param>
-    public static void Show(GameObject view, bool isEmpty, bool isMissing = false)
+    /// <param name="why">Null when there simply is nothing.</param>
+    public static void Show(GameObject view, bool isEmpty, string why = null)
     {
         view.SetActive(isEmpty);
         if (isEmpty)
         {
-            view.GetOrAddComponent<EmptyView>().Tell(isMissing);
+            view.GetOrAddComponent<EmptyView>().Tell(why);
         }
     }
 
-    private void Tell(bool isMissing)
+    private void Tell(string why)
     {
         var label = GetComponentInChildren<Label>(true);
         nothing = label.Key ?? nothing;
-        if (isMissing)
+        if (why == null)
         {
-            label.Text = Unanswered.Services;
+            label.Key = nothing;
         }
         else
         {
-            label.Key = nothing;
+            label.Text = why;
         }
     }
 }

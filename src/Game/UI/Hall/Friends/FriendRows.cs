@@ -51,7 +51,7 @@ public abstract class FriendRows : Component
             return row;
         });
         before.Except(friendItems).ToList().ForEach(static row => GameObject.Destroy(row.GameObject));
-        EmptyView.Show(emptyView, players.Count == 0, isMissing);
+        EmptyView.Show(emptyView, players.Count == 0, isMissing ? Unanswered.Services : null);
         refresh = StartRoutine(ComeIn());
     }
 

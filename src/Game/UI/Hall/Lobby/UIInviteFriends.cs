@@ -57,7 +57,7 @@ public sealed class UIInviteFriends : UIWindowBase, ISampled
             cells[i].Show(online[i]);
         }
 
-        EmptyView.Show(emptyView, online.Count == 0, isMissing);
+        EmptyView.Show(emptyView, online.Count == 0, isMissing ? Unanswered.Services : null);
     }
 
     private void Close() => window.OnBtnBack();

@@ -94,6 +94,9 @@ public sealed class UIMobileMultiplayerUI : UIWindowBase, ISampled
         }
     }
 
+    /// <summary>Why a list shows no lobby; null when there simply is none.</summary>
+    public static string WhyNone(LastUpdateLobbySimpleData page) => page.isMissing ? Unanswered.Services : page.areOfOtherVersion ? Texts.Get("Room_Other_Version") : null;
+
     /// <summary>Why the player is in no lobby.</summary>
     public static string WhyNot(int code) => Unanswered.Is(code) ? Unanswered.Services : Texts.Get((MatchmakingError)code switch
     {

@@ -53,7 +53,7 @@ public sealed class UIMobileRoomList : UIWindowBase, ISampled
             if (this.IsAlive())
             {
                 Log.Info($"GetLobbys gameObject is activeInHierarchy {GameObject.ActiveInHierarchy}");
-                Show(page.lobbySimpleDatas, page.isMissing);
+                Show(page.lobbySimpleDatas, UIMobileMultiplayerUI.WhyNone(page));
             }
         }, new MatchmakingFliter { isMatch = true, chapter = chapter });
     }
@@ -64,10 +64,10 @@ public sealed class UIMobileRoomList : UIWindowBase, ISampled
         new() { chapter = 5, numLobbyMembers = 3, lobbyMemberLimit = 4, ownerPlayerLevel = 7, ownerHeadIndex = 3, ownerName = "Thimble of the Kilns" },
     ]);
 
-    private void Show(List<LobbySimpleData> lobbies, bool isMissing = false)
+    private void Show(List<LobbySimpleData> lobbies, string whyNone = null)
     {
         found = lobbies;
-        EmptyView.Show(emptyText, found.Count == 0, isMissing);
+        EmptyView.Show(emptyText, found.Count == 0, whyNone);
         rooms.Show(found.Count, (row, index) => row.GetComponent<UIElementLobbyNew>().UpdateLobbyData(found[index]));
     }
 

@@ -116,7 +116,7 @@ public sealed class UIMobileMail : UIWindowBase, ISampled
                 Log.Warning("Failed to get mails");
                 if (this.IsAlive())
                 {
-                    EmptyView.Show(emptyView, mails.Count == 0, true);
+                    EmptyView.Show(emptyView, mails.Count == 0, Unanswered.Services);
                 }
 
                 return;

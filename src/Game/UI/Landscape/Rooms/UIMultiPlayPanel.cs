@@ -96,7 +96,7 @@ public sealed class UIMultiPlayPanel : MenuPage, ISampled
             }
             else
             {
-                UIManager.Instance.commonHint.ShowErrorHint(found.isMissing ? Unanswered.Services : Texts.Get("FailToJoinRoom"));
+                UIManager.Instance.commonHint.ShowErrorHint(UIMobileMultiplayerUI.WhyNone(found) ?? Texts.Get("FailToJoinRoom"));
             }
         }, new MatchmakingFliter { name = name });
     }
@@ -185,7 +185,7 @@ public sealed class UIMultiPlayPanel : MenuPage, ISampled
             rows[i].UpdateLobbyData(found.lobbySimpleDatas[i]);
         }
 
-        EmptyView.Show(emptyView, rows.Length == 0, found.isMissing);
+        EmptyView.Show(emptyView, rows.Length == 0, UIMobileMultiplayerUI.WhyNone(found));
         elementPage.UpdatePageList(found.currPage, found.maxPage);
     }
 
