@@ -10,6 +10,9 @@ namespace Brindlex.UI;
 /// <summary>A way back for a player who has just died; when the time runs out, there is none. Nobody hurries several at one device.</summary>
 public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
 {
+    /// <summary>Seconds between two clicks by which the second is a blow no more.</summary>
+    private const double ClicksPause = 0.6;
+
     public float reliveCountDownDuration = 5;
 
     /// <summary>After an advert.</summary>
@@ -27,6 +30,9 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
     /// <summary>What he has chosen; the battle may not have heard it, if the line broke meanwhile.</summary>
     private CRelivePanelOperate? answer;
     private LineWatch line;
+
+    private double clickedAt;
+    private bool isClicking;
 
     private static int ReliveCoin => Services.Profile.GetCurrency(GameConfig.Item_Relive_Coin);
 
@@ -81,6 +87,15 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
         StopReliveCountDown();
     }
 
+    /// <summary>Whoever still clicks for his blows may have the pointer there.</summary>
+    private void GiveUp()
+    {
+        if (!isClicking)
+        {
+            OnClickCancel();
+        }
+    }
+
     public void OnClickCancel() => Decide(CRelivePanelOperate.GiveUp);
 
     public void OnClickADRelive()
@@ -128,6 +143,11 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
 
     protected override void Update()
     {
+        if (Input.GetMouseButtonDown(0))
+        {
+            (isClicking, clickedAt) = (GameTime.UnscaledNow - clickedAt < ClicksPause, GameTime.UnscaledNow);
+        }
+
         if (window.isVisible && (player?.rebornSelectState == Player.RebornSelectState.SelectEnd || GameLogic.GameManager.Instance.IsInGameOver))
         {
             // Decided before the connection was lost: whoever comes back sees it happen again, and would pay for nothing. So would he whose last shot has won the run meanwhile.
