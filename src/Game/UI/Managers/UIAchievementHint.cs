@@ -20,6 +20,9 @@ public sealed class UIAchievementHint : Component
     /// <summary>From one player's panel to the next above it.</summary>
     private const float PanelHeight = 370;
 
+    /// <summary>Seconds after which news that something covers has been seen.</summary>
+    private const double Glance = 1.5;
+
     public GameObject achievementBGAni;
     public Image achievementIcon;
     public Label achievementName;
@@ -30,9 +33,13 @@ public sealed class UIAchievementHint : Component
 
     private readonly Queue<(string Icon, string Name, string Description, NewsKind Kind)> achievementShowQueue = [];
     private Vector2 corner;
+    private double toldAt;
 
     /// <summary>On a broad screen every second player has his panel in the same corner.</summary>
     private static int PanelsBelow => GameBuild.IsKeyboard && InGameUIManager.instance != null ? GameManager.Instance.PlayerCount / 2 : 0;
+
+    /// <summary>In the hall it lies below the planet's name, or above the line that tells the key.</summary>
+    private static float HallShift => PortailtHallUIManager.instance == null ? 0 : GameBuild.IsKeyboard ? 80 : -90;
 
     public void OnShowAchievementHint(AchievementUnlockData achievement) =>
         achievementShowQueue.Enqueue((achievement.iconPath, achievement.LocalizedName, achievement.LocalizedDescription, NewsKind.Deed));
@@ -80,7 +87,7 @@ public sealed class UIAchievementHint : Component
         achievementBGAni.SetActive(false);
     }
 
-    /// <summary>Never over a window that has to be answered or read in the hall, nor over its lessons, while a king fights or under a loading screen: what it covered is told again when that has gone.</summary>
+    /// <summary>Never over a window that has to be answered or read in the hall, nor over its lessons, while a king fights or under a loading screen: what it covered before it was seen is told again when that has gone.</summary>
     protected override void Update()
     {
         var tells = achievementShowQueue.Count > 0 && !UIManager.Instance.IsShowingLoading && InputLimits.Player == null && InGameUIManager.instance?.ShowsKing != true && PortailtHallUIManager.instance is not { SubPageCount: > 0 }
@@ -92,12 +99,18 @@ public sealed class UIAchievementHint : Component
             achievementName.Text = name;
             achievementDescription.Text = description;
             deedDone.SetActive(kind == NewsKind.Deed);
-            GetComponent<UIRect>().Position = corner + new Vector2(0, PanelHeight * PanelsBelow);
+            GetComponent<UIRect>().Position = corner + new Vector2(0, PanelHeight * PanelsBelow + HallShift);
             achievementBGAni.SetActive(true);
+            toldAt = GameTime.UnscaledNow;
             PassingText.Play(achievementBGAni, name + description);
         }
         else if (!tells)
         {
+            if (achievementBGAni.ActiveSelf && GameTime.UnscaledNow - toldAt > Glance)
+            {
+                achievementShowQueue.TryDequeue(out _);
+            }
+
             achievementBGAni.SetActive(false);
         }
     }
