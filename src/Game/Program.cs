@@ -114,7 +114,7 @@ void Begin()
     BrindlexConfig.Instance.skipIGTutorial = start.IsTrial || start.HasNoLessons || start.Pages != null || start.TriesPanel;
     if (!start.IsTrial)
     {
-        ServerSession.Ahead = TimeSpan.FromHours(start.HoursLater);
+        ServerSession.Clock = new LaterClock(TimeSpan.FromHours(start.HoursLater));
         ServerSession.Grown = start.IsGrown || start.Pages != null;
         BuildVersionConfig.Instance.channelType = start.HasPublisher ? ChannelType.Quorvel : BuildVersionConfig.Instance.channelType;
         ServerSession.Begin(start.Server);

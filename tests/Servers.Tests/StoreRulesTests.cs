@@ -223,11 +223,11 @@ public class StoreRulesTests
         Assert.Equal(E_Code.E_PlayerReuqestFailInvalidGift, player.Refused(buy));
         Assert.Single(player.Info.newGetShopGift);
 
+        // Who was watching an advert for one has it still, but it is announced to nobody.
         player.Now += TimeSpan.FromDays(1);
+        Assert.Equal((1, 0), (player.Info.shopGifts.Count, player.Info.newGetShopGift.Count));
+        player.Now += TimeSpan.FromMinutes(1);
         Assert.Empty(player.Info.shopGifts);
-
-        // Nor is one announced that nobody can have any more.
-        Assert.Empty(player.Info.newGetShopGift);
     }
 
     internal static TestPlayer Player(int cassettes, int diamonds, Dictionary<int, int> items = null)

@@ -47,8 +47,8 @@ public sealed class ServerSession : Component, IAccountView
 
     public static ServerSession Instance { get; private set; }
 
-    /// <summary>For developers: the game's own servers live so far in the future.</summary>
-    public static TimeSpan Ahead { get; set; }
+    /// <summary>Of the game's own servers.</summary>
+    public static TimeProvider Clock { get; set; } = TimeProvider.System;
 
     /// <summary>For developers: who is new at the game's own servers owns some of everything.</summary>
     public static bool Grown { get; set; }
@@ -139,6 +139,8 @@ public sealed class ServerSession : Component, IAccountView
             seen.TrySetResult();
         }
 
+        // Before the server is asked for the time: a sleep shows by it.
+        AccountWatch.Instance.Update(GameTime.UnscaledDelta);
         Step(GameTime.UnscaledDelta);
         StaminaManager.Instance.Update(GameTime.Delta);
         GameNotificationController.Instance.Update(GameTime.UnscaledDelta);
@@ -250,7 +252,7 @@ public sealed class ServerSession : Component, IAccountView
         var folder = Path.Combine(GameDevConfig.DataFolder, "servers");
         try
         {
-            own = new GameServers(folder, clock: new LaterClock(Ahead), grown: Grown);
+            own = new GameServers(folder, clock: Clock, grown: Grown);
             GameServerConfig.Instance.battleServicePort = own.BattlePort;
             isGuest = false;
             return own.Address;
@@ -403,9 +405,4 @@ public sealed class ServerSession : Component, IAccountView
     }
 
     void IAccountView.ShowAccountLevel(int before, int now, GetItemInfo items) => PortailtHallUIManager.instance?.ShowAccountLevelUp(before, now, items);
-
-    private sealed class LaterClock(TimeSpan ahead) : TimeProvider
-    {
-        public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + ahead;
-    }
 }

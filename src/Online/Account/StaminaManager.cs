@@ -17,6 +17,9 @@ public sealed class StaminaManager
     private readonly Observable<int> stamina = new();
     private float sinceCheck = checkInterval;
 
+    /// <summary>Of a millisecond, not yet counted.</summary>
+    private double rest;
+
     public static StaminaManager Instance { get; } = new();
 
     /// <summary>Tells the stamina after each regular question.</summary>
@@ -102,8 +105,11 @@ public sealed class StaminaManager
 
         if (Inited)
         {
-            NextADLeftTime = Math.Max(-1, NextADLeftTime - (int)Math.Round(deltaTime * 1000d));
-            NextSettleLeftTime -= (int)Math.Round(deltaTime * 1000d);
+            rest += deltaTime * 1000d;
+            var passed = (int)Math.Round(rest);
+            rest -= passed;
+            NextADLeftTime = Math.Max(-1, NextADLeftTime - passed);
+            NextSettleLeftTime -= passed;
             if (NextSettleLeftTime < 0)
             {
                 NextSettleLeftTime += StaminaConfig.CountInterval * 1000;

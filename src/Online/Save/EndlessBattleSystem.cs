@@ -15,8 +15,8 @@ public static class EndlessBattleSystem
     /// <summary>Tickets of a day.</summary>
     public static int UplimitTicket => EndlessBattleConfigManager.Instance.GetItem(0).MaxTicket;
 
-    /// <summary>Those that are left. The next day brings all of them back.</summary>
-    public static int Tickets => Save.nextDailyRefreshTime.TimeLeft() > TimeSpan.Zero ? Save.endlessTickNum : UplimitTicket;
+    /// <summary>Those that are left today. Without a server nobody counts them.</summary>
+    public static int Tickets => Save.toldDayEnds > 0 ? Save.endlessTickNum : UplimitTicket;
 
     /// <summary>Until the stars can be won anew: the tower's seasons are those of the season's pass.</summary>
     public static TimeSpan SeasonLeft => Save.TryGetActivity(ActivityType.EA_BattlePass, out _, out var season) ? season.closeTime.TimeLeft() : TimeSpan.Zero;

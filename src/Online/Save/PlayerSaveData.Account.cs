@@ -153,6 +153,9 @@ public sealed partial class PlayerSaveData
     [JsonIgnore] public long nextDailyRefreshTime { get; set; }
     [JsonIgnore] public long nextWeeklyRefreshTime { get; set; }
 
+    /// <summary>The end of the day for which all else was told.</summary>
+    [JsonIgnore] public long toldDayEnds { get; private set; }
+
     // The tower
     [JsonIgnore] public int endlessTickNum { get; set; }
 

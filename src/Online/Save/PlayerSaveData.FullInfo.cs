@@ -17,11 +17,9 @@ public sealed partial class PlayerSaveData
         accountLevel.Value = info.accountLevel ?? new AccountLevelInfo();
         headIndex = info.headIndex;
         renameCount = info.renameCount;
-        nextDailyRefreshTime = info.nextDailyRefreshTime;
-        nextWeeklyRefreshTime = info.nextWeeklyRefreshTime;
         lastOffLineTime = info.lastOffLineTime;
         nodeClicked = info.nodeClicked ?? [];
-        StaminaManager.Instance.SaveStamina(info);
+        CopyDay(info);
     }
 
     private void CopyHeroes(CallbackGetPlayerFullInfo info)
@@ -83,7 +81,6 @@ public sealed partial class PlayerSaveData
         maxPassedLevel = info.maxPassedLevel;
         currPassedChapter.Value = info.chapter;
         currPassedEpisode.Value = info.episode;
-        endlessTickNum = info.endlessTickNum;
         endlessChapterLevelsData.Reset(info.endlessChapterLevelsData ?? []);
         endlessBattlePass = info.endlessBattlePass ?? [];
         scores = info.scores ?? [];

@@ -31,6 +31,15 @@ public sealed partial class PlayerSaveData
         SaveNewUnlockInfo(info.newUnlockInfo);
     }
 
+    /// <summary>What is counted for a day. A run hears of nothing else: it rests on the account as it was at its start.</summary>
+    public void CopyDay(CallbackGetPlayerFullInfo info)
+    {
+        nextDailyRefreshTime = toldDayEnds = info.nextDailyRefreshTime;
+        nextWeeklyRefreshTime = info.nextWeeklyRefreshTime;
+        endlessTickNum = info.endlessTickNum;
+        StaminaManager.Instance.SaveStamina(info);
+    }
+
     public void SaveAllItemValue(AllItemValue value)
     {
         cassette.Value = value.cassette + FoundCassettes;

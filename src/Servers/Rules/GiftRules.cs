@@ -12,11 +12,14 @@ public static class GiftRules
     private const int secondWind = 2;
     private const int hour = 3600;
 
+    /// <summary>Who watches an advert for an offer may be done just after its end.</summary>
+    private const int stillGiven = 60;
+
     public static void Register(RequestTable table)
     {
         table.TimePassed += static account =>
         {
-            account.Info.shopGifts?.RemoveAll(gift => gift.endTime <= account.Seconds);
+            account.Info.shopGifts?.RemoveAll(gift => gift.endTime + stillGiven <= account.Seconds);
             account.Info.newGetShopGift?.RemoveAll(gift => gift.endTime <= account.Seconds);
         };
         table.On<PlayerRequestGetNewGiftInfo, CallbackGetNewGiftInfo>(static (account, _) => new()

@@ -16,7 +16,8 @@ public sealed class SeenPage
     private readonly GameObject root;
     private readonly List<Label> labels = [];
 
-    public SeenPage(GameObject page)
+    /// <param name="atOneTime">Countdowns are compared too, all but their clocks. Otherwise they go on.</param>
+    public SeenPage(GameObject page, bool atOneTime = false)
     {
         root = page;
         var (pictures, toggles) = (new List<Image>(), new List<Toggle>());
@@ -26,10 +27,9 @@ public sealed class SeenPage
         labels.RemoveAll(label => string.IsNullOrWhiteSpace(label.Text) || !IsSeen(label));
         Lit = string.Join(' ', toggles.Where(static toggle => toggle.IsOn).Select(toggle => PathOf(toggle.GameObject, true)));
 
-        // Clocks go on.
         Things =
         [
-            .. labels.Select(label => $"{PathOf(label.GameObject)} \"{Regex.Replace(label.Text, @"\d+(:\d+)+", "a time")}\"").Where(static text => !text.Contains("time", StringComparison.OrdinalIgnoreCase) && !text.Contains("countDown")),
+            .. labels.Select(label => $"{PathOf(label.GameObject)} {(atOneTime ? label.Color : null)} \"{Regex.Replace(label.Text, @"\d+(:\d+)+", "a time")}\"").Where(text => atOneTime || (!text.Contains("time", StringComparison.OrdinalIgnoreCase) && !text.Contains("countDown"))),
             .. pictures.Where(picture => picture.Sprite != null && IsSeen(picture)).Select(picture => $"{PathOf(picture.GameObject)} {picture.Sprite.Name}"),
         ];
     }

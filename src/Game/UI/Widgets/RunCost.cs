@@ -14,15 +14,15 @@ public sealed class RunCost : Component, IEdgeSign
     public bool isCounted;
     public Label cost;
 
-    private IDisposable watched;
+    private IDisposable[] watched;
 
     protected override void OnEnable()
     {
-        watched = StaminaManager.Instance.StaminaValue.Subscribe(Refresh);
+        watched = [StaminaManager.Instance.StaminaValue.Subscribe(Refresh), AccountWatch.Instance.Renewed.Subscribe(Refresh)];
         Refresh();
     }
 
-    protected override void OnDisable() => watched.Dispose();
+    protected override void OnDisable() => Array.ForEach(watched, static one => one.Dispose());
 
     private void Refresh()
     {

@@ -314,29 +314,6 @@ public sealed class HallWindowsTests : AccountGame
         StepUntil(() => PlayerSaveData.Current.diamond.Value > diamonds, "the gifts");
     }
 
-    /// <summary>By then he has been in the store, and its badge rests until there is something new.</summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void WhoSpendsMidnightInTheHallIsCalledToTheStoreAgain(bool broad)
-    {
-        EnterGrownHall(broad);
-        if (broad)
-        {
-            UIMainMenu.instance.Open("Hall_Menu");
-        }
-
-        var store = RedDotManager.All.Single(static place => place.Path == RedDotManager.Path_Root_Shop);
-        StepUntil(() => store.Entity?.GetHint().ActiveSelf == true, "the badge of the store");
-        Hall.ShowShopPanel();
-        Step(FramesToAppear);
-        BackTo(null);
-        Assert.False(store.Entity.GetHint().ActiveSelf);
-        ServerTimeManager.Instance.SetServerTime(PlayerSaveData.Current.nextDailyRefreshTime * 1000);
-        StepUntil(() => store.Entity.GetHint().ActiveSelf, "the badge of the new day");
-        ServerTimeManager.Instance = new ServerTimeManager();
-    }
-
     [Theory]
     [InlineData(3)]
     [InlineData(-50)]

@@ -18,6 +18,7 @@ public abstract class FriendRows : Component
 
     private List<UIMobileFriendItem> friendItems = [];
     private RoutineHandle refresh;
+    private IDisposable renewed;
 
     /// <summary>Also those who are hidden because the player has dealt with them.</summary>
     protected IEnumerable<UIMobileFriendItem> Rows => friendItems;
@@ -36,6 +37,11 @@ public abstract class FriendRows : Component
         friendItemTemplate.GameObject.SetActive(false);
         emptyView.SetActive(false);
     }
+
+    /// <summary>Each day stamina can be given anew.</summary>
+    protected override void OnEnable() => renewed = AccountWatch.Instance.Renewed.Subscribe(RefreshRows);
+
+    protected override void OnDisable() => renewed.Dispose();
 
     /// <summary>Who is there already keeps his row, and keys stay on it.</summary>
     protected void Show(List<FriendSimpleData> players, UpdateDataType type, bool isMissing = false)

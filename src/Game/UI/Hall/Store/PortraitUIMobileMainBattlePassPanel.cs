@@ -158,18 +158,31 @@ public sealed class PortraitUIMobileMainBattlePassPanel : UIWindowBase, ISampled
     }
 
     /// <summary>The next level for diamonds; the server says whether there are enough.</summary>
-    private void BuyScore() => UIManager.Instance.confirmationDialog.ShowDialog(
-        GameObject, Texts.Get("Dialog_Buy_Confirm"), Texts.Format("Dialog_Confirm_Cost_Dialog_Unlock_Level", currentBattle.CostDiamondToNextLevel, currentBattle.Level + 1), _ => FillScore(), static _ => { });
-
-    private void FillScore() => Service.ActivityBattlePassFillScoreAsync(new PlayerRequestActivityBattlePassFillScore { activityID = activityID, fillToLevel = currentBattle.Level + 1 }, (head, reply) =>
+    private void BuyScore()
     {
-        if (head.Errno == 0)
+        var asked = currentBattle;
+        UIManager.Instance.confirmationDialog.ShowDialog(
+            GameObject, Texts.Get("Dialog_Buy_Confirm"), Texts.Format("Dialog_Confirm_Cost_Dialog_Unlock_Level", asked.CostDiamondToNextLevel, asked.Level + 1), _ => FillScore(asked), static _ => { });
+    }
+
+    /// <summary>A new season may have begun since the player was asked: it begins at another level.</summary>
+    private void FillScore(Activity_BattlePass asked)
+    {
+        if (asked != currentBattle)
         {
-            Save.activityInfo[activityID] = reply.activityData;
-            Save.SaveGetItems(reply.getItems, true, true);
-            RefreshUI();
+            return;
         }
-    });
+
+        Service.ActivityBattlePassFillScoreAsync(new PlayerRequestActivityBattlePassFillScore { activityID = activityID, fillToLevel = asked.Level + 1 }, (head, reply) =>
+        {
+            if (head.Errno == 0)
+            {
+                Save.activityInfo[activityID] = reply.activityData;
+                Save.SaveGetItems(reply.getItems, true, true);
+                RefreshUI();
+            }
+        });
+    }
 
     private void BuyBattle() => PortailtHallUIManager.instance?.ShowBuyMainBattlePass(BuyBattleLogic, Activity_BattlePassConfigManager.Instance.GetItem(1).PriceID);
 

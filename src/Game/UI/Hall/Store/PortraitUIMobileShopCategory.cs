@@ -51,21 +51,28 @@ public sealed class PortraitUIMobileShopCategory : Component
 
     public void OnRefreshBtnClk()
     {
+        if (!CanRefresh())
+        {
+            return;
+        }
+
         var prices = shopCategory.RefreshPrice;
-        if (shopInfo.refreshCount < 0 || shopInfo.refreshCount >= prices.Count)
-        {
-            UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("NoticeError_Not_Enough_Refresh_Chance"));
-            return;
-        }
-
-        if (shopInfo.buyCount is not { Count: > 0 })
-        {
-            UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("NoticeError_Shelves_Full"));
-            return;
-        }
-
         var text = Texts.Format("Dialog_Use_Diamond_To_Refresh", prices[shopInfo.refreshCount].GetCurrencyNumByPriceID(), prices.Count - shopInfo.refreshCount);
         UIManager.Instance.confirmationDialog.ShowDialog(GameObject, Texts.Get("Dialog_Title_Tip"), text, _ => RefreshShopLogic(), static _ => { }, true, false);
+    }
+
+    /// <summary>The player is told why not.</summary>
+    private bool CanRefresh()
+    {
+        var refusal = shopInfo.refreshCount < 0 || shopInfo.refreshCount >= shopCategory.RefreshPrice.Count ? "NoticeError_Not_Enough_Refresh_Chance"
+            : shopInfo.buyCount is not { Count: > 0 } ? "NoticeError_Shelves_Full"
+            : null;
+        if (refusal != null)
+        {
+            UIManager.Instance.commonHint.ShowErrorHint(Texts.Get(refusal));
+        }
+
+        return refusal == null;
     }
 
     /// <summary>Whether none is left of it.</summary>
@@ -96,9 +103,16 @@ public sealed class PortraitUIMobileShopCategory : Component
         GetComponentInParent<PortraitUIMobileShopPanel>()?.PullPlayerDataAndRefreshShop();
     }
 
-    private void RefreshShopLogic() => ServiceNetworkManager.Instance.Service.RefreshShopAsync(
-        new PlayerRequestRefreshShop { shopID = shopInfo.id, level = shopInfo.level },
-        (head, reply) =>
+    /// <summary>Midnight may have come between the question and its answer.</summary>
+    private void RefreshShopLogic()
+    {
+        if (!CanRefresh())
+        {
+            return;
+        }
+
+        var request = new PlayerRequestRefreshShop { shopID = shopInfo.id, level = shopInfo.level };
+        ServiceNetworkManager.Instance.Service.RefreshShopAsync(request, (head, reply) =>
         {
             if (head.Errno != 0)
             {
@@ -114,4 +128,5 @@ public sealed class PortraitUIMobileShopCategory : Component
             Save.SaveAllItemValue(reply.items);
             PortraitUIMobileShopPanel.MarkTabsDirty();
         });
+    }
 }

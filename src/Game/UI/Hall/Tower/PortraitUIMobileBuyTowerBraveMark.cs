@@ -33,6 +33,13 @@ public sealed class PortraitUIMobileBuyTowerBraveMark : UIWindowBase, ISampled
         RefreshUI();
     }
 
+    /// <summary>What the pass would give at once ends with the season.</summary>
+    public override void OnWindowRefresh()
+    {
+        base.OnWindowRefresh();
+        RefreshUI();
+    }
+
     public void ShowSample()
     {
         PlayerSaveData.Current.scores[EndlessBattleSystem.ScoreTypeEndlessBattlePass] = 160;

@@ -33,6 +33,7 @@ public sealed class PortraitUIMobileTowerBraveMark : UIWindowBase, ISampled
     {
         base.WindowOnShow();
         RefreshUI(false);
+        StartRoutine(CountDown());
     }
 
     public override void OnWindowRefresh()
@@ -52,13 +53,21 @@ public sealed class PortraitUIMobileTowerBraveMark : UIWindowBase, ISampled
     public void RefreshUI(bool keepPosition)
     {
         ownText.Text = StringPool.GetCachedString(EndlessBattleSystem.GetScore(EndlessBattleSystem.ScoreTypeEndlessBattlePass));
-        seasonText.Text = Texts.Format("Tower_Season", EndlessBattleSystem.SeasonLeft.ToCDFormat());
         btnBraveMark.SetActive(!EndlessBattleSystem.GetUnlockExtraInScore(EndlessBattleSystem.ScoreTypeEndlessBattlePass));
         scrollView.Show(Steps.Count, static (cell, index) => cell.GetComponent<PortraitUIMobileTowerBraveMarkSlot>().RefreshUI(Steps[index], index == Steps.Count - 1), keepPosition);
         if (!keepPosition)
         {
             SnapToCurrItem();
             scrollView.ComeInTurn();
+        }
+    }
+
+    private IEnumerator<Wait> CountDown()
+    {
+        while (window.isVisible)
+        {
+            seasonText.Text = Texts.Format("Tower_Season", EndlessBattleSystem.SeasonLeft.ToCDFormat());
+            yield return Wait.RealSeconds(1);
         }
     }
 

@@ -23,11 +23,11 @@ public sealed class PortraitUIMobileTowerLevelDetailPanel : UIWindowBase, ISampl
     private CellPool<PortraitUIMobileUnitDisplay> units;
     private TowerSlotData holderTowerSlotData;
 
-    /// <summary>Midnight brings new tickets.</summary>
+    /// <summary>Midnight brings new tickets, and a new season takes the stars.</summary>
     public override void OnWindowRefresh()
     {
         base.OnWindowRefresh();
-        tickets.RefreshUI();
+        RefreshUI(TowerSlotData.All().Find(slot => slot.endLessBattleData == holderTowerSlotData.endLessBattleData));
     }
 
     public void ShowSample() => RefreshUI(new TowerSlotData(EndLessBattleDataManager.Instance.GetItem(9), false, 95, 1));

@@ -38,6 +38,7 @@ public sealed partial class PortailtHallUIManager
         PlayerSaveData.AwardsGained += ShowAwards;
         PlayerSaveData.HeroesGained += IntroduceHeroes;
         PlayerSaveData.BagFull += TellOfFullBag;
+        FollowAccount();
     }
 
     protected override void OnDisable()
@@ -45,6 +46,7 @@ public sealed partial class PortailtHallUIManager
         PlayerSaveData.AwardsGained -= ShowAwards;
         PlayerSaveData.HeroesGained -= IntroduceHeroes;
         PlayerSaveData.BagFull -= TellOfFullBag;
+        renewed.Dispose();
     }
 
     private void TellOfFullBag()

@@ -210,7 +210,6 @@ public sealed partial class PortailtHallUIManager : ManagerBase<PortailtHallUIMa
 
         RedDotManager.Update();
         FollowQuestions();
-        FollowDay();
     }
 
     protected override void OnDestroy()

@@ -1,0 +1,81 @@
+using System;
+using System.Linq;
+using Common;
+using GameLogic;
+using MarlowNet;
+using purchase;
+
+namespace Brindlex;
+
+/// <summary>
+/// Has the account told anew when something of it has turned by itself. At midnight the server begins anew whatever it counts for a day:
+/// research, quick digs, adverts, tickets. Seasons end at the same hour all over the world. After a lost connection answers may be lost too;
+/// and when the device has slept or its clock was set, what is counted here stood still, and midnight is at another time.
+/// </summary>
+public sealed class AccountWatch
+{
+    private const float lookAgainAfter = 1;
+    private const float askAgainAfter = 5;
+
+    private readonly Observable<int> renewals = new();
+
+    /// <summary>By the server's clock.</summary>
+    private DateTime lastTold;
+    private bool wasLost;
+    private float wait;
+
+    public static AccountWatch Instance { get; } = new();
+
+    /// <summary>Tells whatever shows something of a day or a season, in the hall and in runs, that it is known as it is now.</summary>
+    public ObservableBase Renewed => renewals;
+
+    private static PlayerSaveData Save => PlayerSaveData.Current;
+
+    private static DateTime Now => ServerTimeManager.Instance.CurrentServerTime;
+
+    /// <summary>The server has begun a new day or season. That a season's marks have ended is only to be shown.</summary>
+    private bool HasTurned => IsPast(Save.toldDayEnds)
+        || Save.activityInfo.Values.Any(activity => IsPast(activity.closeTime) || (IsPast(activity.endTime) && activity.endTime.ServerUTCTimeToLocalTime() > lastTold));
+
+    /// <summary>Once per rendered frame.</summary>
+    public void Update(float passed)
+    {
+        wait -= passed;
+        var isLost = NetConnectorManager.Instance.IsLogicDisconnected;
+        wasLost |= isLost || ServerTimeManager.Instance.HasSlept;
+        if (isLost || wait > 0 || !ServiceNetworkManager.Instance.HasAccount)
+        {
+            return;
+        }
+
+        wait = lookAgainAfter;
+        if (wasLost || HasTurned)
+        {
+            (wasLost, wait) = (false, askAgainAfter);
+            ServiceNetworkManager.Instance.Service.GetPlayerFullInfoAsync(new PlayerRequestGetPlayerFullInfo(), Renew, false);
+        }
+    }
+
+    private void Renew(NetHead head, CallbackGetPlayerFullInfo info)
+    {
+        if (head.Errno != 0)
+        {
+            return;
+        }
+
+        if (GameManager.Instance.gameMode == GameManager.GameMode.Hall)
+        {
+            Save.CopyPlayerFullInfoToSaveData(info);
+        }
+        else
+        {
+            Save.CopyDay(info);
+        }
+
+        lastTold = Now;
+        renewals.Value++;
+    }
+
+    /// <summary>0 stands for never.</summary>
+    private static bool IsPast(long time) => time > 0 && time.TimeLeft() <= TimeSpan.Zero;
+}
