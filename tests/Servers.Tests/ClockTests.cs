@@ -14,7 +14,7 @@ public class ClockTests
 {
     private const long ahead = 40 * 86400;
 
-    /// <summary>Moments that nothing waits for.</summary>
+    /// <summary>Numbers that are no moments, or moments that nothing waits for.</summary>
     private static readonly Dictionary<string, string> stay = new()
     {
         ["lastLoginTime"] = "is only told",
@@ -23,6 +23,12 @@ public class ClockTests
         ["startTime of ActivityData"] = "a season begins by the calendar",
         ["endTime of ActivityData"] = "the same",
         ["closeTime of ActivityData"] = "the same",
+        ["Start"] = "the same",
+        ["exp"] = "is no moment",
+        ["RapidCode"] = "is no moment",
+        ["DoubleCode"] = "is no moment",
+        ["Heard"] = "is no moment",
+        ["MailsTaken"] = "are no moments",
     };
 
     [Fact]
@@ -99,20 +105,14 @@ public class ClockTests
     private static bool IsStored(System.Reflection.PropertyInfo property) =>
         property.CanWrite && property.GetIndexParameters().Length == 0 && !property.IsDefined(typeof(System.Text.Json.Serialization.JsonIgnoreAttribute), false);
 
-    private static IEnumerable<(string Owner, string Name, long Value)> Moments(object record)
+    /// <summary>Every long number, also in lists and maps: one that is no moment is told above.</summary>
+    private static IEnumerable<(string Owner, string Name, long Value)> Moments(object record, string owner = "", string name = "") => record switch
     {
-        if (record is null or string || record.GetType().IsValueType)
-        {
-            return [];
-        }
-
-        if (record is IEnumerable items)
-        {
-            return (record is IDictionary map ? map.Values : items).Cast<object>().SelectMany(Moments);
-        }
-
-        return record.GetType().GetProperties().Where(IsStored).SelectMany(property => property.GetValue(record) is long value
-            ? property.Name.Contains("Time") || property.Name.EndsWith("Since") ? [(record.GetType().Name, property.Name, value)] : []
-            : Moments(property.GetValue(record)));
-    }
+        long value => [(owner, name, value)],
+        null or string => [],
+        IDictionary map => map.Values.Cast<object>().SelectMany(value => Moments(value, owner, name)),
+        IEnumerable items => items.Cast<object>().SelectMany(value => Moments(value, owner, name)),
+        _ when record.GetType().IsValueType => [],
+        _ => record.GetType().GetProperties().Where(IsStored).SelectMany(property => Moments(property.GetValue(record), record.GetType().Name, property.Name)),
+    };
 }

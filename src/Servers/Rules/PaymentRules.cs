@@ -107,6 +107,7 @@ public static class PaymentRules
         GoodsKind.Agent => SaleRules.HandOverAgent(account, goods),
         GoodsKind.TowerPass => SaleRules.HandOverTowerPass(account),
         GoodsKind.ChapterPass => ChapterPassRules.HandOver(account),
-        _ => SeasonPassRules.HandOver(account),
+        GoodsKind.SeasonPass => SeasonPassRules.HandOver(account),
+        _ => throw new RefusedException(E_Code.E_BadRequest, $"nobody hands over a {goods.Kind}"),
     };
 }
