@@ -144,6 +144,11 @@ public sealed class CompilerTests : IDisposable
         Assert.Equal(RecordReader.Stored(.32m), actions["open"].duration);
         Assert.Equal((RecordReader.Stored(.4m), RecordReader.Stored(.26m)), (actions["bite"].duration, ((WeaponActionData)actions["bite"]).fireDelay));
         Assert.Equal((RecordReader.Stored(.82m), RecordReader.Stored(.58m)), (actions["both"].duration, ((WeaponActionData)actions["both"]).fireDelay));
+
+        // An attack that would not wait for its animation.
+        Write("databases/all_actions/pot.yaml", "{ id: 5, actions: { bite: {} } }");
+        Write("databases/all_fsm.yaml", "1: !MonsterStrategyFSMData { strategy: [{ items: [{ state: !MonsterMeleeAttackStateData { actionData: { action: 5/bite } } }] }] }");
+        Assert.Contains("5/bite would strike at once", Assert.Single(Compile()));
     }
 
     [Fact]

@@ -68,7 +68,7 @@ public class OptionSpecialNodeData
     public float weight = 1;
 }
 
-/// <summary>The same for a secret room.</summary>
+/// <summary>A secret room that may be chosen, by weight.</summary>
 public class SecretSpecialNodeData : OptionSpecialNodeData
 {
     public ESecretRoomType secretRoomType;

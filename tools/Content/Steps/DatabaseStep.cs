@@ -26,6 +26,9 @@ public sealed class DatabaseStep : ContentStep
     private readonly Dictionary<Type, HashSet<string>> known = new() { [typeof(StateMachineData)] = [], [typeof(PrefabData)] = [] };
     private readonly SoundsByKind soundsByKind = new();
 
+    /// <summary>Actions that do not heed the "strike" of their animation.</summary>
+    private readonly HashSet<string> plainStrikes = [];
+
     /// <summary>Keys of texts by category.</summary>
     private Dictionary<string, HashSet<string>> texts;
 
@@ -131,6 +134,13 @@ public sealed class DatabaseStep : ContentStep
                 if (sounds?.ContainsKey(id) == false)
                 {
                     context.Error(file, line, $"there is no sound {id}");
+                }
+            }
+            else if (target == typeof(WeaponActionData) && known[typeof(ActionDatabase)].Contains(id))
+            {
+                if (plainStrikes.Contains(id))
+                {
+                    context.Error(file, line, $"{id} would strike at once, not when its animation does: make it a !{nameof(WeaponActionData)}");
                 }
             }
             else if (!known.TryGetValue(target, out var ids) || !ids.Contains(id))
@@ -351,7 +361,7 @@ public sealed class DatabaseStep : ContentStep
     }
 
     /// <summary>What an action leaves out is that of its animations: the one of its name, how long they take, when they strike.</summary>
-    private static void FollowAnimations(ContentContext context, string file, string skeleton, SkeletonActions source)
+    private void FollowAnimations(ContentContext context, string file, string skeleton, SkeletonActions source)
     {
         var resource = "Skeletons/" + skeleton;
         if (!context.Has(resource))
@@ -383,7 +393,11 @@ public sealed class DatabaseStep : ContentStep
             }
 
             action.duration = action.duration == FP.Zero ? RecordReader.Stored(time) : action.duration;
-            if (action is WeaponActionData weapon && weapon.fireDelay == FP.Zero && strikes.Count > 0)
+            if (strikes.Count > 0 && action is not WeaponActionData)
+            {
+                plainStrikes.Add($"{source.id}/{name}");
+            }
+            else if (action is WeaponActionData weapon && weapon.fireDelay == FP.Zero && strikes.Count > 0)
             {
                 weapon.fireDelay = RecordReader.Stored(strikes[0]);
             }

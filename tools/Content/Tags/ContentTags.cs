@@ -21,22 +21,20 @@ public static class ContentTags
         public string Sentence => Comments.Of(Record) ?? (DataFactory.RuntimeType(Record) is { } acting ? Comments.Of(acting) : null);
     }
 
-    public static IEnumerable<Entry> All => RulesOf(Records()).Select(static rule => new Entry(ShortName(rule.Rule), rule.Rule, rule.Kind));
+    public static IEnumerable<Entry> All => RulesOf(Databases()).Select(static rule => new Entry(ShortName(rule.Rule), rule.Rule, rule.Kind));
 
     /// <summary>One line for each that the word is found in; all of a tag when it is the word, or the only one.</summary>
     /// <returns>Whether there is any.</returns>
     public static bool Print(string word, TextWriter output)
     {
         var found = All.Where(entry => entry.Tag.Equals(word, StringComparison.OrdinalIgnoreCase)).ToArray();
-        if (found.Length == 0)
+        if (found.Length == 0 && RecordsOf(Databases()).Select(static record => record.Record).FirstOrDefault(part => ShortName(part).Equals(word, StringComparison.OrdinalIgnoreCase)) is { } part)
+        {
+            found = [new Entry(ShortName(part), part, part)];
+        }
+        else if (found.Length == 0)
         {
             found = [.. All.Where(entry => $"{entry.Tag} {entry.Kind.Name} {entry.Sentence}".Contains(word, StringComparison.OrdinalIgnoreCase))];
-        }
-
-        if (found.Length == 0 && Array.Find(typeof(Scene).Assembly.GetTypes(), type => type.Name.Equals(word, StringComparison.OrdinalIgnoreCase) && Library.IsRecord(type)) is { } part)
-        {
-            // No tag, but what fields of those hold.
-            found = [new Entry(ShortName(part), part, part)];
         }
 
         foreach (var kind in found.GroupBy(static entry => entry.Kind).OrderBy(static kind => kind.Key.Name, StringComparer.Ordinal))
@@ -56,22 +54,21 @@ public static class ContentTags
     }
 
     /// <summary>Every class that content can name where a field takes several, with the class that the field declares.</summary>
-    internal static IEnumerable<(Type Kind, Type Rule)> RulesOf(IEnumerable<Type> records)
+    internal static IEnumerable<(Type Kind, Type Rule)> RulesOf(IEnumerable<Type> databases) =>
+        RecordsOf(databases).Where(static record => record.NeedsTag).Select(static record => (record.Kind, record.Record)).DistinctBy(static rule => rule.Record);
+
+    /// <summary>Every class that content fills, with the class that the field declares; a tag says which where there are several.</summary>
+    private static IEnumerable<(Type Kind, Type Record, bool NeedsTag)> RecordsOf(IEnumerable<Type> databases)
     {
         var all = typeof(Scene).Assembly.GetTypes().Where(type => type is { IsEnum: false, IsInterface: false, IsAbstract: false, ContainsGenericParameters: false }).ToArray();
-        var declared = new Queue<Type>(records);
+        var declared = new Queue<Type>(databases);
         var seen = new HashSet<Type>(declared);
-        var found = new HashSet<Type>();
         while (declared.TryDequeue(out var kind))
         {
             var several = kind.IsAbstract || Array.Exists(all, type => type.IsSubclassOf(kind));
             foreach (var type in all.Where(kind.IsAssignableFrom))
             {
-                if (several && found.Add(type))
-                {
-                    yield return (kind, type);
-                }
-
+                yield return (kind, type, several);
                 foreach (var inner in Library.MembersOf(type).SelectMany(member => Parts(TypeOf(member))))
                 {
                     if (Library.IsRecord(inner) && inner.Assembly == typeof(Scene).Assembly && seen.Add(inner))
@@ -83,7 +80,7 @@ public static class ContentTags
         }
     }
 
-    private static IEnumerable<Type> Records() => typeof(Database).Assembly.GetTypes().Where(static type => typeof(Database).IsAssignableFrom(type) && !type.IsAbstract)
+    private static IEnumerable<Type> Databases() => typeof(Database).Assembly.GetTypes().Where(static type => typeof(Database).IsAssignableFrom(type) && !type.IsAbstract)
         .Select(static database => database.BaseType.GetGenericArguments()[0]).Append(typeof(PrefabData));
 
     private static void PrintFields(Type record, TextWriter output)

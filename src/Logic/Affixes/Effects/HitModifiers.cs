@@ -34,7 +34,7 @@ public abstract class MonsterHPEffect : ListeningEffect<MonsterHPEffectData>
 
 public class EffectCriticalDamageByMonsterHPData : MonsterHPEffectData;
 
-/// <summary>Hits on them are critical.</summary>
+/// <summary>Hits on monsters with such a share of their hit points are critical.</summary>
 public class EffectCriticalDamageByMonsterHP : MonsterHPEffect, IConfiguredBy<EffectCriticalDamageByMonsterHPData>
 {
     protected override void Modify(Damage damage) => damage.MakeCritical(Owner.Attr);
@@ -45,7 +45,7 @@ public class EffectExtraDamageByMonsterHPData : MonsterHPEffectData
     public int damageValue;
 }
 
-/// <summary>Hits on them do more damage.</summary>
+/// <summary>Hits on monsters with such a share of their hit points do more damage.</summary>
 public class EffectExtraDamageByMonsterHP : MonsterHPEffect, IConfiguredBy<EffectExtraDamageByMonsterHPData>
 {
     public new EffectExtraDamageByMonsterHPData Data => (EffectExtraDamageByMonsterHPData)base.Data;

@@ -162,7 +162,7 @@ public class EffectPlayerAttributesData : AffixEffectWithCDData
     public int energy;
 }
 
-/// <summary>For every player near the owner, itself included.</summary>
+/// <summary>Gives energy, hit points and shield to every player near the owner, itself included.</summary>
 public class EffectPlayerAttributes : AffixEffectWithCD<EffectPlayerAttributesData>
 {
     protected override void DoOnceEffect(AffixConditionContext context)

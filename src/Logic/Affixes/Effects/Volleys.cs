@@ -131,7 +131,7 @@ public class EffectDropProjectileOnMultipleWeaponData : EffectDropProjectileRand
     public bool onlyBorrowed;
 }
 
-/// <summary>The same for one weapon alone.</summary>
+/// <summary>One of several volleys, by weight, with one weapon alone.</summary>
 public class EffectDropProjectileOnMultipleWeapon : EffectDropProjectileRandom, IConfiguredBy<EffectDropProjectileOnMultipleWeaponData>
 {
     public new EffectDropProjectileOnMultipleWeaponData Data => (EffectDropProjectileOnMultipleWeaponData)base.Data;

@@ -167,7 +167,7 @@ public class EffectHpUpBySurroundUnitData : EnergyEffectData
     public FP duration = 1;
 }
 
-/// <summary>Hits of such rings heal.</summary>
+/// <summary>Hits of the rings of a weapon that the hero has mastered heal.</summary>
 public class EffectHpUpBySurroundUnit : TalentEffect<EffectHpUpBySurroundUnitData>
 {
     private FP lastEffect;

@@ -40,7 +40,7 @@ public class SEDropProjectileData : StateExtensionData
     public FireModeData fireMode;
 }
 
-/// <summary>The same shot each time.</summary>
+/// <summary>Fires a shot ahead as the state begins.</summary>
 public class SEDropProjectile : SEShot<SEDropProjectileData>
 {
     protected override FireModeData FireMode => Data.fireMode;
