@@ -117,6 +117,9 @@ public sealed class CompilerTests : IDisposable
         Assert.Equal([230021], Rows<Award>().Single().ItemID);
         var texts = TextTable.Read(File.ReadAllBytes(Resource(TextTable.Path))).Categories["UpgradeCards"].ToDictionary(text => text.Key, text => text.Texts[0]);
         Assert.Equal(("Pot", "2", "Jar", "3"), (texts["Pot2.Name"], texts["Pot2.Description"], texts["Jar2.Name"], texts["Jar2.Description"]));
+
+        File.AppendAllText(Path.Combine(folder, "content/text/UpgradeCards.yaml"), "\nJra2.Description: [4, 4, 4, 4]");
+        Assert.EndsWith("UpgradeCards.yaml(6): error CONTENT: no record is called Jra2", Assert.Single(Compile()));
     }
 
     [Fact]

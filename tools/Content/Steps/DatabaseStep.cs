@@ -29,6 +29,9 @@ public sealed class DatabaseStep : ContentStep
     /// <summary>Actions that do not heed the "strike" of their animation.</summary>
     private readonly HashSet<string> plainStrikes = [];
 
+    /// <summary>Names of the records that each category of texts tells of.</summary>
+    private readonly Dictionary<string, HashSet<string>> told = [];
+
     /// <summary>Keys of texts by category.</summary>
     private Dictionary<string, HashSet<string>> texts;
 
@@ -71,6 +74,7 @@ public sealed class DatabaseStep : ContentStep
             CheckSounds(context, audio);
         }
 
+        CheckTold(context);
         AddTableKeys(context);
         known[typeof(SkeletalAnimation)] = [.. SkeletonStep.Animations(context)];
         CheckReferences(context);
@@ -229,6 +233,28 @@ public sealed class DatabaseStep : ContentStep
         }
     }
 
+    /// <summary>Texts of records that are called otherwise would never be read.</summary>
+    private void CheckTold(ContentContext context)
+    {
+        foreach (var (file, names) in told.SelectMany(category => context.Files("text", category.Key + ".yaml").Select(file => (file, category.Value))))
+        {
+            foreach (var (key, _, line) in TextFile.Read(context, file).Where(text => !names.Contains(Stem(text.Key))))
+            {
+                context.Error(file, line, $"no record is called {Stem(key)}");
+            }
+        }
+    }
+
+    /// <summary>The texts of a category that tells of such records and nothing else.</summary>
+    private void CheckOwnTexts(ContentContext context, string file, long line, string category, params string[] keys)
+    {
+        told.TryAdd(category, []);
+        told[category].UnionWith(keys.Select(Stem));
+        CheckTexts(context, file, line, category, keys);
+    }
+
+    private static string Stem(string key) => key.Split('.')[0];
+
     /// <summary>What players read of a record.</summary>
     private void CheckTexts(ContentContext context, string file, long line, string category, params IEnumerable<string> keys)
     {
@@ -294,20 +320,20 @@ public sealed class DatabaseStep : ContentStep
                 CheckAimLines(context, file, line, machine);
                 break;
             case PlayerStateMachineData hero:
-                Array.ForEach(hero.skills ?? [], skill => CheckTexts(context, file, line, skill.LocalizationCategory, skill.LocalizationKeys));
+                Array.ForEach(hero.skills ?? [], skill => CheckOwnTexts(context, file, line, skill.LocalizationCategory, skill.LocalizationKeys));
                 break;
             case BattleGroupData group when group.batches.Any(static wave => wave.items.Any(static item => item.monsterID == 0)):
                 context.Error(file, line, "a wave does not say which monsters come");
                 break;
             case WeaponAffixData affix:
-                CheckTexts(context, file, line, "WeaponAffix", affix.identifyName);
+                CheckOwnTexts(context, file, line, "WeaponAffix", affix.identifyName);
                 break;
             case AssetData { data: not DirectUseItemData } asset:
                 Check(context, file, line, asset.data);
                 break;
-            case IHasTexts told:
-                CheckTexts(context, file, line, told.LocalizationCategory, told.LocalizationKeys.Take(2));
-                if (told is MonsterData { Emblem: { } emblem })
+            case IHasTexts named:
+                CheckOwnTexts(context, file, line, named.LocalizationCategory, [.. named.LocalizationKeys.Take(2)]);
+                if (named is MonsterData { Emblem: { } emblem })
                 {
                     references.Add(new Reference(typeof(PictureAttribute), emblem, file, line));
                 }
