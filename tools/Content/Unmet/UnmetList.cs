@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.IO;
 using System.IO.Enumeration;
 using System.Linq;
-using System.Reflection;
 using GameLogic;
 using Gravenmoor.Content.Tags;
 using Gravenmoor.Content.Yaml;
