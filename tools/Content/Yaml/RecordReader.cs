@@ -274,7 +274,7 @@ public sealed class RecordReader(ContentContext context, string file)
         var target = member.GetCustomAttribute<RefAttribute>()?.database
             ?? (member.IsDefined(typeof(ActionRefAttribute)) ? (member.DeclaringType == typeof(AttackActionData) || member.DeclaringType == typeof(RangeAttackActionData) ? typeof(WeaponActionData) : typeof(ActionDatabase)) : null)
             ?? Array.Find([typeof(PictureAttribute), typeof(SoundAttribute)], mark => member.IsDefined(mark))
-            ?? (value is string or string[]? named.GetValueOrDefault(member.Name) : null);
+            ?? ((value is string or string[]) ? named.GetValueOrDefault(member.Name) : null);
         if (target == null || value == null)
         {
             return;
