@@ -42,6 +42,7 @@ public sealed class FriendsFromOutsideTests
         {
             var host = new LobbyMember(client, "10000001");
             var hostId = PlatformManager.Instance.GetUserId();
+            var updateHost = host.Update;
             Await<bool>(told => host.Manager.CreateLobby(
                 (success, _) => told(success), null, [new(LobbyKeys.GameVersion, LogicMain.gameVersion), new(LobbyKeys.PrepareStartBattle, "false"), new(LobbyKeys.Chapter, "3")], LobbyMember.DataOf(1)));
 
@@ -58,8 +59,14 @@ public sealed class FriendsFromOutsideTests
             Assert.True(Await<bool>(told => MatchmakingManager.Instance.JoinLobby(host.Manager.GetCurrLobbyID(), (success, _) => told(success), null, LobbyMember.DataOf(4))));
             Until(() => host.Manager.GetLobbyMembers().Count == 2);
             Assert.True(host.Manager.CheckLobbyToPlayGame());
+
+            // The host makes the battle and hears no more of it: only one of this process can go there.
+            updateHost = host.Manager.Update;
             Until(() => BattleNet.Instance.IsConnected && client.Servers.Battles.PlayerCount == 1);
             Assert.Equal([.. client.Servers.TcpPorts.Append(client.Servers.UdpPort).Order()], router.Used);
+
+            // What the game keeps of the battle names no address that may change.
+            Assert.Equal("127.0.0.1", NetConnectorManager.Instance.NetConnectorBattle.ReconnectData.battleInfo.open_host);
 
             // His line is lost. The game would notice that of the battle by 15 seconds of silence.
             router.Dispose();
@@ -84,7 +91,7 @@ public sealed class FriendsFromOutsideTests
             {
                 OnlineBattle.Instance.Update(0.01f);
                 KMBMobileManager.Instance.Update(0.01f);
-                host.Update();
+                updateHost();
                 return happened();
             });
         }
