@@ -8,7 +8,7 @@ namespace Brindlex;
 public static class Unanswered
 {
     /// <summary>The server where he would log in.</summary>
-    public static string Login => string.Format(Localization.Get("Unanswered_Login"), new Uri(ServiceNetworkManager.AuthURL).Authority);
+    public static string Login => Server(new Uri(ServiceNetworkManager.AuthURL).Authority);
 
     /// <summary>Friends, rooms and letters.</summary>
     public static string Services => AppsManager.Instance is { Invoker.URL: { } address, Pusher.HasOpened: false } ? Port("Unanswered_Services", new Uri(address).Port) : Lost;
@@ -17,6 +17,9 @@ public static class Unanswered
     public static string BattleMaker => Port("Unanswered_Battle_Maker", GameServerConfig.Instance.battleServicePort);
 
     private static string Lost => Localization.Get("Lost Connection To Server");
+
+    /// <param name="address">With its port.</param>
+    public static string Server(string address) => string.Format(Localization.Get("Unanswered_Server"), address);
 
     /// <summary>The battle that was never reached.</summary>
     public static string Battle(int port) => Port("Unanswered_Battle", port);

@@ -296,7 +296,7 @@ public sealed partial class ServiceNetworkManager
 
         enableReconnecting = false;
         reconnectCount = 0;
-        ShowCommonConnectErrorDialogue();
+        ShowCommonConnectErrorDialogue(Unanswered.Server($"{GameServerIP}:{GameServerPort}"));
     }
 
     private void Login(Action succeedAction, Action failAction)
