@@ -296,7 +296,7 @@ public sealed partial class ServiceNetworkManager
 
         enableReconnecting = false;
         reconnectCount = 0;
-        ShowCommonConnectErrorDialogue(Unanswered.Server($"{GameServerIP}:{GameServerPort}"));
+        ShowCommonConnectErrorDialogue(Unanswered.Server($"{(IPAddress.TryParse(GameServerIP, out var address) ? Hosts.Write(address) : GameServerIP)}:{GameServerPort}"));
     }
 
     private void Login(Action succeedAction, Action failAction)
