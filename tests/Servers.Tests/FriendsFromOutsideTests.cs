@@ -42,7 +42,6 @@ public sealed class FriendsFromOutsideTests
         {
             var host = new LobbyMember(client, "10000001");
             var hostId = PlatformManager.Instance.GetUserId();
-            var updateHost = host.Update;
             Await<bool>(told => host.Manager.CreateLobby(
                 (success, _) => told(success), null, [new(LobbyKeys.GameVersion, LogicMain.gameVersion), new(LobbyKeys.PrepareStartBattle, "false"), new(LobbyKeys.Chapter, "3")], LobbyMember.DataOf(1)));
 
@@ -60,8 +59,10 @@ public sealed class FriendsFromOutsideTests
             Until(() => host.Manager.GetLobbyMembers().Count == 2);
             Assert.True(host.Manager.CheckLobbyToPlayGame());
 
-            // The host makes the battle and hears no more of it: only one of this process can go there.
-            updateHost = host.Manager.Update;
+            // One game can go there from this process, for whichever of them hears of it first.
+            Until(static () => BattleNet.Instance.IsConnecting || BattleNet.Instance.IsConnected);
+            host.Manager.LeaveLobby();
+            MatchmakingManager.Instance.LeaveLobby();
             Until(() => BattleNet.Instance.IsConnected && client.Servers.Battles.PlayerCount == 1);
             Assert.Equal([.. client.Servers.TcpPorts.Append(client.Servers.UdpPort).Order()], router.Used);
 
@@ -91,7 +92,7 @@ public sealed class FriendsFromOutsideTests
             {
                 OnlineBattle.Instance.Update(0.01f);
                 KMBMobileManager.Instance.Update(0.01f);
-                updateHost();
+                host.Update();
                 return happened();
             });
         }
