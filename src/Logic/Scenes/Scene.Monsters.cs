@@ -175,10 +175,10 @@ public partial class Scene
     {
         if (allResetableUnits.Find(unit => unit is Rift { IsActive: true }) is { } rift)
         {
-            var chest = KeepResetable(GameConfig.CurrentRelicGeneration?.RiftChestPrefabPath, rift.Position);
-            if (chest != null)
+            if (KeepResetable(GameConfig.CurrentRelicGeneration?.RiftChestPrefabPath, rift.Position) is Chest chest)
             {
-                ((Chest)chest).RiftFixedReward = System.Array.ConvertAll(GameManager.Instance.allPlayerUnlockData, static account => account?.fixedReward);
+                chest.RiftFixedReward = System.Array.ConvertAll(GameManager.Instance.allPlayerUnlockData, static account => account?.fixedReward);
+                chest.RiftNumber = GameManager.Instance.openRiftCount;
                 if (HasLocalPlayer)
                 {
                     OVEvent.ViewLayerEvent.Invoke(new ShowGoTip { show = true, targetPosition = chest.Position, type = GoTipType.Chest });

@@ -4,6 +4,7 @@ using Brindlex.Table;
 using GameLogic;
 using Lockstead;
 using Logic.Tests.Support;
+using purchase;
 using Xunit;
 using Chest = GameLogic.Chest;
 
@@ -157,6 +158,19 @@ public sealed class ShopTests() : BattleTest(content: true)
         Assert.Equal(3, Loot.Length);
         Assert.Equal(3, Loot.Select(unit => unit.Position).Distinct().Count());
         Assert.False(chest.CanUse(player));
+    }
+
+    /// <summary>Meanwhile he has been at the next one.</summary>
+    [Fact]
+    public void TheChestOfARiftHoldsWhatWasFoundInThatOne()
+    {
+        var chest = Place<Chest>("devices/chest", LSVector2.zero);
+        var finds = new[] { 100001, 100002 };
+        chest.RiftNumber = 1;
+        chest.RiftFixedReward = [new BattleFixedReward { rifts = [.. finds.Select(static (find, index) => new BattleFixedRewardItem { indexInEpisode = index, episode = LogicSceneChangeManager.Instance.Episode, selectIndex = -1, drops = [new IntKeyValuePair { ID = find, Num = 3 }] })] }];
+        GameManager.Instance.openRiftCount = 2;
+        chest.DropAssets(player);
+        Assert.Equal([finds[0]], Loot.Select(static unit => unit.Data.data).OfType<DirectUseItemData>().Where(static item => item.OutGameItemID > 0).Select(static item => item.OutGameItemID));
     }
 
     /// <summary>Whatever rarity is drawn, and none of the chips is a higher level of one that he has.</summary>

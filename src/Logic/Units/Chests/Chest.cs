@@ -45,6 +45,9 @@ public class Chest : InteractableDungeonUnit<PrefabDataChest>
     /// <summary>What the server has fixed for every player; only the chest of a closed rift has it.</summary>
     public BattleFixedReward[] RiftFixedReward { get; set; }
 
+    /// <summary>Which of the floor's rifts it was, from 1: another may be open by the time somebody looks into the chest.</summary>
+    public int RiftNumber { get; set; }
+
     /// <summary>Opening it counts for nothing.</summary>
     public virtual bool IgnoreUnlock => false;
 
@@ -166,7 +169,7 @@ public class Chest : InteractableDungeonUnit<PrefabDataChest>
                 continue;
             }
 
-            var rift = rifts.Find(item => item.drops != null && item.selectIndex < 0 && item.episode == LogicSceneChangeManager.Instance.Episode && game.openRiftCount == item.indexInEpisode + 1);
+            var rift = rifts.Find(item => item.drops != null && item.selectIndex < 0 && item.episode == LogicSceneChangeManager.Instance.Episode && RiftNumber == item.indexInEpisode + 1);
             if (rift == null)
             {
                 continue;
