@@ -191,7 +191,8 @@ public class BattleCommandSystem
 
     private static void CommandRelic(Player player, CRelic command)
     {
-        if (command.relicID < 1 || command.relicID > Game.allRelics.Count || Game.allRelics[command.relicID - 1] is not { MarkDestroy: false } relic)
+        // Others may have led him on while its window was open.
+        if (command.relicID < 1 || command.relicID > Game.allRelics.Count || Game.allRelics[command.relicID - 1] is not { MarkDestroy: false } relic || relic.Scene != player.Scene)
         {
             return;
         }

@@ -37,6 +37,13 @@ public sealed class MachineContentTests : ChapterTest
             first = Goods();
             Room.LevelUp();
             Until(() => Goods() is { Length: 3 } others && !others.Intersect(first).Any());
+
+            // Others may lead him on while its window is open: he pays for nothing that he cannot see.
+            GoOn();
+            var (coins, end) = (Hero.Attr.Coins, Game.GetFrameNum() + 20);
+            Order(machine, RelicCommandType.Use);
+            Until(() => Game.GetFrameNum() >= end);
+            Assert.Equal(coins, Hero.Attr.Coins);
         },
         ["bonfire"] = machine =>
         {
