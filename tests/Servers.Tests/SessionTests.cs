@@ -1,5 +1,6 @@
 using System;
 using System.IO;
+using System.Linq;
 using System.Threading.Tasks;
 using Brindlex;
 using pbs;
@@ -32,6 +33,27 @@ public class SessionTests
 
         Assert.Equal((end.items.cassette, 2, 1), (info.cassette, info.chapter, info.playCount));
         Assert.Contains(1, info.unlockHero.Keys);
+    }
+
+    [Fact]
+    public void WhatWasBoughtIsKnownWhoeverHasAsked()
+    {
+        using var client = new TestClient();
+        Assert.True(client.Login());
+        client.Ask<CallbackBuyShopItem>(reply => client.Session.Service.BuyShopItemAsync(new() { shopID = 1, level = 1, shopItemID = 101 }, reply));
+        Assert.Equal(1, GameLogic.PlayerSaveData.Current.shopInfos[1].buyCount[0]);
+        client.Ask<CallbackActivitySevenDayLogin>(reply => client.Session.Service.ActivitySevenDayLoginAsync(new() { activityID = 2 }, reply));
+        Assert.Equal("1", GameLogic.PlayerSaveData.Current.activityInfo[2].customData["sign_count"]);
+    }
+
+    [Fact]
+    public void EveryAnswerThatTellsOfTheStoreOrAPassIsMarkedSo()
+    {
+        var types = typeof(ITellsShops).Assembly.GetTypes();
+        var answers = types.Where(static type => type.IsClass && type.IsAssignableTo(typeof(ICallback)) && type != typeof(CallbackGetPlayerFullInfo)).ToList();
+        var marks = types.Where(static type => type.IsInterface && type.Name.StartsWith("ITells", StringComparison.Ordinal));
+        Assert.Empty(marks.SelectMany(mark => answers.Where(answer => !answer.IsAssignableTo(mark) && mark.GetProperties().All(part => answer.GetProperty(part.Name)?.PropertyType == part.PropertyType))));
+        Assert.Empty(types.Where(static type => type.IsAssignableTo(typeof(IRequest)) && !type.IsAssignableTo(typeof(IAsksActivity)) && type.GetInterfaces().Any(static face => face.IsGenericType && face.GetGenericArguments()[0].IsAssignableTo(typeof(ITellsActivity)))));
     }
 
     [Fact]

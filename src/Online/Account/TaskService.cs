@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using GameLogic;
 using MarlowNet;
 using purchase;
 
@@ -66,6 +67,11 @@ public sealed partial class TaskService
         {
             methodInvoking.Remove(kind);
             showLoadingMethodInvoking.Remove(kind);
+            if (head.Errno == 0)
+            {
+                PlayerSaveData.Current.Take(command, reply);
+            }
+
             callback?.Invoke(head, reply);
             if (head.Errno != 0)
             {

@@ -40,6 +40,35 @@ public sealed partial class PlayerSaveData
         StaminaManager.Instance.SaveStamina(info);
     }
 
+    /// <summary>What an answer tells of the store, its offers and the passes, whoever has asked.</summary>
+    public void Take(IRequest request, ICallback reply)
+    {
+        if (reply is ITellsShops store)
+        {
+            shopInfos = store.shopInfos ?? [];
+        }
+
+        if (reply is ITellsOffers offers)
+        {
+            SaveGiftInfo(offers.shopGifts, offers.newGetShopGift);
+        }
+
+        if (reply is ITellsCards cards)
+        {
+            SaveVIPCardInfo(cards.vipCardInfo);
+        }
+
+        if (reply is ITellsChapterPass pass)
+        {
+            chapterBattlePassData = pass.chapterBattlePassData;
+        }
+
+        if (reply is ITellsActivity activity && request is IAsksActivity { activityID: > 0 } asked)
+        {
+            activityInfo[asked.activityID] = activity.activityData;
+        }
+    }
+
     public void SaveAllItemValue(AllItemValue value)
     {
         cassette.Value = value.cassette + FoundCassettes;

@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using Brindlex.Table;
 
 namespace purchase;
@@ -23,6 +24,41 @@ public interface IForNow
 {
     /// <summary>Whether this one does, where it depends on what is asked for.</summary>
     bool IsForNow => true;
+}
+
+// Answers that tell a part of the account as it is now. PlayerSaveData takes it over before anybody hears the answer: whoever asks need not.
+
+public interface ITellsShops
+{
+    Dictionary<int, ShopInfo> shopInfos { get; }
+}
+
+public interface ITellsOffers
+{
+    List<ShopGiftData> shopGifts { get; }
+
+    List<ShopGiftData> newGetShopGift { get; }
+}
+
+public interface ITellsCards
+{
+    Dictionary<int, VIPCardData> vipCardInfo { get; }
+}
+
+public interface ITellsChapterPass
+{
+    ChapterBattlePassData chapterBattlePassData { get; }
+}
+
+/// <summary>Of the one that the request names.</summary>
+public interface ITellsActivity
+{
+    ActivityData activityData { get; }
+}
+
+public interface IAsksActivity
+{
+    int activityID { get; }
 }
 
 /// <summary>The answer that says nothing but how it went.</summary>

@@ -7,7 +7,7 @@ namespace purchase;
 public partial class PlayerRequestGetShopInfo : IRequest<CallbackGetShopInfo>, IQuestion, IRequestShouldShowLoading;
 
 [Message(227)]
-public partial class CallbackGetShopInfo : ICallback
+public partial class CallbackGetShopInfo : ICallback, ITellsShops
 {
     /// <summary>Shops by shop id.</summary>
     public Dictionary<int, ShopInfo> shopInfos { get; set; }
@@ -23,7 +23,7 @@ public partial class PlayerRequestRefreshShop : IRequest<CallbackRefreshShop>, I
 }
 
 [Message(266)]
-public partial class CallbackRefreshShop : ICallback
+public partial class CallbackRefreshShop : ICallback, ITellsShops
 {
     /// <summary>Bag after paying for the refresh.</summary>
     public AllItemValue items { get; set; }
@@ -48,7 +48,7 @@ public partial class PlayerRequestBuyShopItem : IRequest<CallbackBuyShopItem>, I
 }
 
 [Message(50)]
-public partial class CallbackBuyShopItem : ICallback
+public partial class CallbackBuyShopItem : ICallback, ITellsShops
 {
     /// <summary>Set when the item must be paid through the app store (see the payment flow).</summary>
     public ProductInfo product { get; set; }
@@ -64,7 +64,7 @@ public partial class CallbackBuyShopItem : ICallback
 public partial class PlayerRequestGetNewGiftInfo : IRequest<CallbackGetNewGiftInfo>, IQuestion;
 
 [Message(243)]
-public partial class CallbackGetNewGiftInfo : ICallback
+public partial class CallbackGetNewGiftInfo : ICallback, ITellsOffers
 {
     /// <summary>Limited-time offers newly granted now.</summary>
     public List<ShopGiftData> newGetShopGift { get; set; }
@@ -97,7 +97,7 @@ public partial class PlayerRequestBuyShopGift : IRequest<CallbackBuyShopGift>, I
 }
 
 [Message(205)]
-public partial class CallbackBuyShopGift : ICallback
+public partial class CallbackBuyShopGift : ICallback, ITellsOffers
 {
     /// <summary>Set when the item must be paid through the app store (see the payment flow).</summary>
     public ProductInfo product { get; set; }
@@ -150,7 +150,7 @@ public partial class PlayerRequestBuyVIPCard : IRequest<CallbackBuyVIPCard>, IRe
 }
 
 [Message(210)]
-public partial class CallbackBuyVIPCard : ICallback
+public partial class CallbackBuyVIPCard : ICallback, ITellsCards
 {
     /// <summary>Set when the item must be paid through the app store (see the payment flow).</summary>
     public ProductInfo product { get; set; }
@@ -236,7 +236,7 @@ public partial class PlayerRequestBuyChapterBattlePass : IRequest<CallbackBuyCha
 }
 
 [Message(255)]
-public partial class CallbackBuyChapterBattlePass : ICallback
+public partial class CallbackBuyChapterBattlePass : ICallback, ITellsChapterPass
 {
     /// <summary>Set when the item must be paid through the app store (see the payment flow).</summary>
     public ProductInfo product { get; set; }
@@ -256,7 +256,7 @@ public partial class PlayerRequestReceiveChapterBattlePassAward : IRequest<Callb
 }
 
 [Message(257)]
-public partial class CallbackReceiveChapterBattlePassAward : ICallback
+public partial class CallbackReceiveChapterBattlePassAward : ICallback, ITellsChapterPass
 {
     /// <summary>Items granted and the bag after.</summary>
     public GetItemInfo getItems { get; set; }
@@ -266,7 +266,7 @@ public partial class CallbackReceiveChapterBattlePassAward : ICallback
 }
 
 [Message(277)]
-public partial class PlayerRequestBuyActivityBattlePass : IRequest<CallbackBuyActivityBattlePass>, IRequestShouldShowLoading
+public partial class PlayerRequestBuyActivityBattlePass : IRequest<CallbackBuyActivityBattlePass>, IRequestShouldShowLoading, IAsksActivity
 {
     /// <summary>True: return the items of the most recent paid order instead of starting a purchase.</summary>
     public bool getLastPayedOrderAwardInfo { get; set; }
@@ -276,7 +276,7 @@ public partial class PlayerRequestBuyActivityBattlePass : IRequest<CallbackBuyAc
 }
 
 [Message(276)]
-public partial class CallbackBuyActivityBattlePass : ICallback
+public partial class CallbackBuyActivityBattlePass : ICallback, ITellsActivity
 {
     /// <summary>Set when the item must be paid through the app store (see the payment flow).</summary>
     public ProductInfo product { get; set; }
@@ -289,7 +289,7 @@ public partial class CallbackBuyActivityBattlePass : ICallback
 }
 
 [Message(273)]
-public partial class PlayerRequestActivityBattlePassGetAward : IRequest<CallbackActivityBattlePass>, IRequestShouldShowLoading
+public partial class PlayerRequestActivityBattlePassGetAward : IRequest<CallbackActivityBattlePass>, IRequestShouldShowLoading, IAsksActivity
 {
     /// <summary>Activity id of the pass.</summary>
     public int activityID { get; set; }
@@ -299,7 +299,7 @@ public partial class PlayerRequestActivityBattlePassGetAward : IRequest<Callback
 }
 
 [Message(275)]
-public partial class PlayerRequestActivityBattlePassFillScore : IRequest<CallbackActivityBattlePass>, IRequestShouldShowLoading
+public partial class PlayerRequestActivityBattlePassFillScore : IRequest<CallbackActivityBattlePass>, IRequestShouldShowLoading, IAsksActivity
 {
     /// <summary>Activity id of the pass.</summary>
     public int activityID { get; set; }
@@ -309,7 +309,7 @@ public partial class PlayerRequestActivityBattlePassFillScore : IRequest<Callbac
 }
 
 [Message(272)]
-public partial class CallbackActivityBattlePass : ICallback
+public partial class CallbackActivityBattlePass : ICallback, ITellsActivity
 {
     /// <summary>Items granted and the bag after.</summary>
     public GetItemInfo getItems { get; set; }
@@ -319,7 +319,7 @@ public partial class CallbackActivityBattlePass : ICallback
 }
 
 [Message(213)]
-public partial class PlayerRequestActivityPlayerFirstPay : IRequest<CallbackActivityPlayerFirstPay>, IRequestShouldShowLoading
+public partial class PlayerRequestActivityPlayerFirstPay : IRequest<CallbackActivityPlayerFirstPay>, IRequestShouldShowLoading, IAsksActivity
 {
     public int activityID { get; set; }
 
@@ -331,7 +331,7 @@ public partial class PlayerRequestActivityPlayerFirstPay : IRequest<CallbackActi
 }
 
 [Message(212)]
-public partial class CallbackActivityPlayerFirstPay : ICallback
+public partial class CallbackActivityPlayerFirstPay : ICallback, ITellsActivity
 {
     /// <summary>Items granted and the bag after.</summary>
     public GetItemInfo getItems { get; set; }
@@ -341,13 +341,13 @@ public partial class CallbackActivityPlayerFirstPay : ICallback
 }
 
 [Message(262)]
-public partial class PlayerRequestActivitySevenDayLogin : IRequest<CallbackActivitySevenDayLogin>, IRequestShouldShowLoading
+public partial class PlayerRequestActivitySevenDayLogin : IRequest<CallbackActivitySevenDayLogin>, IRequestShouldShowLoading, IAsksActivity
 {
     public int activityID { get; set; }
 }
 
 [Message(261)]
-public partial class CallbackActivitySevenDayLogin : ICallback
+public partial class CallbackActivitySevenDayLogin : ICallback, ITellsActivity
 {
     /// <summary>Items granted and the bag after.</summary>
     public GetItemInfo getItems { get; set; }

@@ -140,11 +140,7 @@ public sealed class UIMobileShop : MenuPage, ISampled
         }
         else if (FindOffer(chosen) is (var category, >= 0 and var index))
         {
-            PortraitUIMobileShopSlot.Buy(category, index, reply =>
-            {
-                Save.shopInfos = reply.shopInfos ?? [];
-                Bought(reply.getItems.leftItems);
-            });
+            PortraitUIMobileShopSlot.Buy(category, index, reply => Bought(reply.getItems.leftItems));
         }
     }
 

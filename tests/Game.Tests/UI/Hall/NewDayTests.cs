@@ -116,6 +116,46 @@ public sealed class NewDayTests : AccountGame
         }
     }
 
+    [Fact]
+    public void WhatIsAskedBeforeASeasonEndsBuysNothingAfterIt()
+    {
+        Enter(false);
+        clock.GoTo(Season.closeTime - 30);
+        Wait(8);
+        Ask<CallbackActivityBattlePass>(static reply => Server.ActivityBattlePassFillScoreAsync(new() { activityID = 3, fillToLevel = 2 }, reply));
+        Hall.ShowMainBattlePass();
+        Wait(2);
+        var page = Hall.GetWindow<PortraitUIMobileMainBattlePassPanel>();
+        page.cassetteBuyNode.GetComponentInChildren<Button>().Click();
+        Assert.True(UIManager.Instance.confirmationDialog.IsPanelActive());
+        clock.GoTo(Season.closeTime);
+        StepUntil(() => page.levelLabel.Text == "1", "the new season");
+        var diamonds = Save.diamond.Value;
+        UIManager.Instance.confirmationDialog.OnYesButtonClicked();
+        Wait(2);
+        Assert.Equal((diamonds, "1"), (Save.diamond.Value, page.levelLabel.Text));
+    }
+
+    [Fact]
+    public void ShelvesThatMidnightHasFilledAreNotFilledAgain()
+    {
+        Enter(false);
+        clock.GoTo(Save.nextDailyRefreshTime - 30);
+        Wait(8);
+        Ask<CallbackBuyShopItem>(static reply => Server.BuyShopItemAsync(new() { shopID = 1, level = 1, shopItemID = 101 }, reply));
+        Hall.ShowShopPanel();
+        Wait(2);
+        var shelves = new List<PortraitUIMobileShopCategory>();
+        Hall.GetWindow<PortraitUIMobileShopPanel>().GameObject.GetComponentsInChildren(shelves);
+        shelves[0].OnRefreshBtnClk();
+        Assert.True(UIManager.Instance.confirmationDialog.IsPanelActive());
+        clock.GoTo(Save.nextDailyRefreshTime);
+        StepUntil(static () => Save.shopInfos[1].buyCount is not { Count: > 0 }, "the new day");
+        Wait(2);
+        UIManager.Instance.confirmationDialog.OnYesButtonClicked();
+        Assert.Equal(Texts.Get("NoticeError_Shelves_Full"), UIManager.Instance.commonHint.hintText.Text);
+    }
+
     protected override void Leave()
     {
         GameBuild.IsKeyboard = false;
@@ -168,10 +208,9 @@ public sealed class NewDayTests : AccountGame
     {
         UseUpTheDay(Season.closeTime + ToMidnight);
         clock.GoTo(Season.closeTime - Hour);
-        Wait(8);
         var evening = pages.ConvertAll(Look);
         clock.GoTo(Season.closeTime + ToMidnight + Hour);
-        Wait(8);
+        Renew();
 
         // The award for seven days ends after them.
         return [.. pages.Where((page, i) => evening[i] is { } before && Look(page) is { } now && before.Difference(now).Length > 0).OrderBy(static page => page.Name != nameof(Hall.ShowSevenDay))];

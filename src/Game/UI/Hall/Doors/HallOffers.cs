@@ -47,7 +47,6 @@ public static class HallOffers
         {
             if (head.Errno == 0)
             {
-                Save.SaveGiftInfo(reply.shopGifts, reply.newGetShopGift);
                 gifts();
             }
         });

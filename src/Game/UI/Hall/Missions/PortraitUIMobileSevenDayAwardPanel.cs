@@ -45,7 +45,6 @@ public sealed class PortraitUIMobileSevenDayAwardPanel : UIWindowBase
         if (head.Errno == 0)
         {
             PlayerSaveData.Current.SaveGetItems(reply.getItems, true, true);
-            PlayerSaveData.Current.activityInfo[ActivityId] = reply.activityData;
             RefreshDisplay();
         }
     });

@@ -82,7 +82,6 @@ public sealed class PortraitUIMobileShopGiftPanel : UIWindowBase, ISampled
             ClientEvents.Send(ClientEvents.Bought);
             bought();
             Save.SaveGetItems(reply.getItems, true, true);
-            Save.SaveGiftInfo(reply.shopGifts, reply.newGetShopGift);
         });
 
     private void OnBuyBtnClick() => Buy(currentGiftData, Close);

@@ -144,7 +144,6 @@ public sealed class PortraitUIMobileFirstRecharge : UIWindowBase, ISampled
             if (head.Errno == 0)
             {
                 Save.SaveGetItems(reply.getItems, true, true);
-                Save.activityInfo[key] = reply.activityData;
                 RefreshItems();
             }
         });

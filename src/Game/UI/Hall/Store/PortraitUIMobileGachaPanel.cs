@@ -143,7 +143,6 @@ public sealed class PortraitUIMobileGachaPanel : UIWindowBase
     private void AdFodderLogic() => GameManager.Instance.ShowRewardAD(RewardAdType.ADFodder, () =>
         PortraitUIMobileShopSlot.Buy(ShopCategoryManager.Instance.GetItem(fodderAdIndex, 1), 0, reply =>
         {
-            Save.shopInfos = reply.shopInfos ?? [];
             Save.SaveGetItems(reply.getItems, false, false);
             RefreshGacha();
             Hall?.AdFodderGacha();

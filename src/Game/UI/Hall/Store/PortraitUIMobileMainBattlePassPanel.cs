@@ -177,7 +177,6 @@ public sealed class PortraitUIMobileMainBattlePassPanel : UIWindowBase, ISampled
         {
             if (head.Errno == 0)
             {
-                Save.activityInfo[activityID] = reply.activityData;
                 Save.SaveGetItems(reply.getItems, true, true);
                 RefreshUI();
             }
@@ -188,12 +187,11 @@ public sealed class PortraitUIMobileMainBattlePassPanel : UIWindowBase, ISampled
 
     private void BuyBattleLogic() => PurchaseRoad.Go<CallbackBuyActivityBattlePass>(
         (fetch, answer) => Service.BuyActivityBattlePassAsync(
-            fetch ? new PlayerRequestBuyActivityBattlePass { getLastPayedOrderAwardInfo = true } : new PlayerRequestBuyActivityBattlePass { activityID = activityID }, answer),
+            new PlayerRequestBuyActivityBattlePass { getLastPayedOrderAwardInfo = fetch, activityID = activityID }, answer),
         static reply => reply.product,
         reply =>
         {
             ClientEvents.Send(ClientEvents.Bought);
-            Save.activityInfo[activityID] = reply.activityData;
             Save.SaveAllItemValue(reply.leftItems);
             if (Alive)
             {

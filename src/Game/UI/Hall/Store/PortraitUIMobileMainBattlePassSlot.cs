@@ -103,7 +103,6 @@ public sealed class PortraitUIMobileMainBattlePassSlot : Component
         {
             if (head.Errno == 0)
             {
-                PlayerSaveData.Current.activityInfo[activityId] = reply.activityData;
                 PlayerSaveData.Current.SaveGetItems(reply.getItems, true, true);
             }
         });

@@ -90,7 +90,6 @@ public sealed class PortraitUIMobilePlanetBattlePassPanel : UIWindowBase, ISampl
         static reply => reply.product,
         reply =>
         {
-            Save.chapterBattlePassData = reply.chapterBattlePassData;
             Save.SaveAllItemValue(reply.leftItems);
             RefreshUI(false);
         });
@@ -189,7 +188,6 @@ public sealed class PortraitUIMobilePlanetBattlePassChapterSlot : Component
         {
             if (head.Errno == 0)
             {
-                Save.chapterBattlePassData = reply.chapterBattlePassData;
                 Save.SaveGetItems(reply.getItems, true, true);
             }
         });

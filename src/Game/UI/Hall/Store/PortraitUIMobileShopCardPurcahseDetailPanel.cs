@@ -68,7 +68,6 @@ public class PortraitUIMobileShopCardPurcahseDetailPanel : UIWindowBase, ISample
     {
         ClientEvents.Send(ClientEvents.Bought);
         Close();
-        Save.SaveVIPCardInfo(reply.vipCardInfo);
         Save.SaveGetItems(reply.getItems, true, true);
     }
 

@@ -119,7 +119,6 @@ public sealed class PortraitUIMobileShopCategory : Component
                 return;
             }
 
-            Save.shopInfos = reply.shopInfos ?? [];
             if (Save.shopInfos.TryGetValue(categoryId, out var now))
             {
                 RefreshCategoty(now);

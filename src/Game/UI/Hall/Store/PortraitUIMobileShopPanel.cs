@@ -99,7 +99,6 @@ public sealed partial class PortraitUIMobileShopPanel : UIWindowBase
     {
         if (head.Errno == 0)
         {
-            PlayerSaveData.Current.shopInfos = reply.shopInfos ?? [];
             RefreshShopItems();
         }
     });

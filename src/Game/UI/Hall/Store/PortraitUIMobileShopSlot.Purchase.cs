@@ -47,7 +47,6 @@ public sealed partial class PortraitUIMobileShopSlot
             PortailtHallUIManager.instance?.Back(false);
         }
 
-        PlayerSaveData.Current.shopInfos = reply.shopInfos ?? [];
         PlayerSaveData.Current.SaveGetItems(reply.getItems, true, true);
     }
 }

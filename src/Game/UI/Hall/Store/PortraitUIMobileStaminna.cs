@@ -261,11 +261,7 @@ public sealed class PortraitUIMobileStaminna : UIWindowBase, ISampled
         PortailtHallUIManager.instance?.ShowBagExpandConfirmPanel(text, PurchaseLogic);
     }
 
-    private void PurchaseLogic() => PortraitUIMobileShopSlot.Buy(Packs, itemIndex, static reply =>
-    {
-        Save.shopInfos = reply.shopInfos ?? [];
-        Save.SaveGetItems(reply.getItems, true, true);
-    });
+    private void PurchaseLogic() => PortraitUIMobileShopSlot.Buy(Packs, itemIndex, static reply => Save.SaveGetItems(reply.getItems, true, true));
 
     private void Close() => window.OnBtnBack();
 }
