@@ -1,12 +1,10 @@
 using System;
-using System.IO;
 using System.Linq;
 using System.Threading;
 using System.Threading.Tasks;
 using Common;
 using GameLogic;
 using Gravenmoor.Engine;
-using Gravenmoor.Servers;
 using MarlowNet;
 using purchase;
 using wend_core;
@@ -14,53 +12,24 @@ using wend_core;
 namespace Brindlex;
 
 /// <summary>The program's session with the servers: it runs servers of its own when no others are named, keeps the session going and shows what becomes of it.</summary>
-public sealed class ServerSession : Component, IAccountView
+/// <remarks>Told in parts: the servers of its own in ServerSession.OwnServers, what cannot be saved in ServerSession.Disk.</remarks>
+public sealed partial class ServerSession : Component, IAccountView
 {
     private const string area = "here";
     private const int faces = 5;
 
-    /// <summary>Another program may hold a file for a moment.</summary>
-    private const float shortDiskTime = 3;
-
-    /// <summary>Milliseconds after which the servers of another window are looked for again.</summary>
-    private const int GuestWait = 500;
-
     /// <summary>Milliseconds that an answer may take where frames are counted.</summary>
     private const int LongestWait = 10_000;
-
-    /// <summary>The servers are those of another window of the game.</summary>
-    private bool isGuest;
-
-    /// <summary>The player knows that nothing can be saved.</summary>
-    private bool knowsOfDisk;
-
-    /// <summary>Seconds for which nothing could be saved.</summary>
-    private float diskTime;
 
     /// <summary>The first picture is there: until then nothing else takes the time.</summary>
     private readonly TaskCompletionSource seen = new();
 
-    private string toldDamage;
-    private Task<string> starting;
-    private GameServers own;
     private Action ended;
 
     public static ServerSession Instance { get; private set; }
 
-    /// <summary>Of the game's own servers.</summary>
-    public static TimeProvider Clock { get; set; } = TimeProvider.System;
-
-    /// <summary>For developers: who is new at the game's own servers owns some of everything.</summary>
-    public static bool Grown { get; set; }
-
     /// <summary>What the server knows of the player has come. Without it he would begin anew.</summary>
     public bool KnowsPlayer { get; private set; }
-
-    /// <summary>The game is its own server and needs no network.</summary>
-    public static bool HasOwnServers => Instance is { } session && (session.own != null || session.starting != null || session.isGuest);
-
-    /// <summary>They run in this program, and every battle of theirs ends with it.</summary>
-    public static bool RunsServers => Instance?.own != null;
 
     private static ServiceNetworkManager Network => ServiceNetworkManager.Instance;
 
@@ -158,75 +127,7 @@ public sealed class ServerSession : Component, IAccountView
         SaveManager.Update();
         KMBMobileManager.Instance.Update(passed);
         WatchDisk(passed);
-        if (starting is { IsFaulted: true })
-        {
-            var reason = starting.Exception.InnerException;
-            Log.Exception(reason);
-            starting = null;
-            ((IAccountView)this).ShowDialog($"{Texts.Get("Dialog_Server_Connect_Fail")}\n{reason.Message}", null, false);
-            End();
-        }
-        else if (starting is { IsCompleted: true })
-        {
-            UseServer(starting.Result);
-            starting = null;
-            TellOfDamage();
-            if (ended != null)
-            {
-                Login();
-            }
-            else if (own != null)
-            {
-                // Nobody is logged in at them yet.
-                Network.EndSession();
-            }
-        }
-        else if (isGuest && starting == null && NetConnectorManager.Instance.IsLogicDisconnected)
-        {
-            // The other window has been closed, and its servers with it.
-            starting = Task.Run(async () =>
-            {
-                await Task.Delay(GuestWait);
-                return StartServers();
-            });
-        }
-    }
-
-    /// <summary>The file is looked at when the servers start, the player's own record when he logs in.</summary>
-    private void TellOfDamage()
-    {
-        if (own?.Damage is { } damage && damage != toldDamage)
-        {
-            toldDamage = damage;
-            ((IAccountView)this).ShowDialog(Texts.Get("ServersDamaged"), null, true);
-        }
-    }
-
-    /// <summary>Tells the player when nothing can be saved any more, and when all is saved again.</summary>
-    private void WatchDisk(float passed)
-    {
-        diskTime = own?.WaitsForDisk == true || SaveManager.StoragePlatform.WaitsForDisk ? diskTime + passed : 0;
-        var windows = UIManager.Instance;
-        if (knowsOfDisk && diskTime == 0)
-        {
-            knowsOfDisk = false;
-            windows.commonHint.ShowHint(Texts.Get("Save_Works_Again"));
-        }
-        else if (!knowsOfDisk && diskTime > shortDiskTime && !windows.confirmationDialog.IsPanelActive())
-        {
-            knowsOfDisk = true;
-            ((IAccountView)this).ShowDialog(Texts.Get("Save_Failed"), null, true);
-
-            // A run at this device waits until the player has read it.
-            GameManager.Instance.PauseGame(true, PauseMark.FullDisk);
-            windows.confirmationDialog.window.OnHide += GoOn;
-        }
-    }
-
-    private static void GoOn()
-    {
-        UIManager.Instance.confirmationDialog.window.OnHide -= GoOn;
-        GameManager.Instance.PauseGame(false, PauseMark.FullDisk);
+        WatchServers();
     }
 
     protected override void OnApplicationQuit() => OnDestroy();
@@ -245,24 +146,6 @@ public sealed class ServerSession : Component, IAccountView
         GameServerConfig.Instance.areaId = area;
         GameServerConfig.Instance.serverConfig[area] = new ConfigData { loginBaseURL = address };
         Reports.Send(address);
-    }
-
-    private string StartServers()
-    {
-        var folder = Path.Combine(GameDevConfig.DataFolder, "servers");
-        try
-        {
-            own = new GameServers(folder, clock: Clock, grown: Grown);
-            GameServerConfig.Instance.battleServicePort = own.BattlePort;
-            isGuest = false;
-            return own.Address;
-        }
-        catch (IOException)
-        {
-            // The game is open twice.
-            isGuest = true;
-            return GameServers.FindRunning(folder);
-        }
     }
 
     private void Login()
