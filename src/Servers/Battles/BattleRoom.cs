@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Net;
 using Common;
 using MarlowNet;
 using pto;
@@ -26,10 +27,17 @@ public sealed class BattleRoom
     private readonly List<byte[]> entries = [];
     private readonly uint seed = (uint)Random.Shared.Next(1, int.MaxValue);
     private readonly long created;
+    private readonly Supply.Share held;
     private long lastSeen;
 
-    public BattleRoom(ulong id, int playerCount, long now)
+    /// <summary>Other battles need the memory. Found out on any thread.</summary>
+    private volatile bool mustEnd;
+
+    /// <param name="memory">For its frames.</param>
+    public BattleRoom(ulong id, int playerCount, IPAddress maker, Supply memory, long now)
     {
+        Maker = maker;
+        held = memory.Take(maker ?? IPAddress.Loopback, id.ToString(), 0, () => mustEnd = true);
         Id = id;
         players = [.. Enumerable.Range(0, playerCount).Select(static index => new BattlePlayer((byte)index))];
         states = new StateCheck(playerCount);
@@ -39,7 +47,7 @@ public sealed class BattleRoom
     public ulong Id { get; }
 
     /// <summary>The address of who had it made.</summary>
-    public System.Net.IPAddress Maker { get; init; }
+    public IPAddress Maker { get; }
 
     /// <summary>Somebody has come to it.</summary>
     public bool WasJoined { get; private set; }
@@ -50,7 +58,7 @@ public sealed class BattleRoom
     public bool IsStarted { get; private set; }
 
     /// <summary>Nobody comes back to it any more.</summary>
-    public bool IsOver(long now) => frames.IsFull || Array.TrueForAll(players, static player => player.HasGone && player.Channel == null) || (now - lastSeen > emptyPatience && players.All(static player => player.Channel == null));
+    public bool IsOver(long now) => mustEnd || frames.IsFull || Array.TrueForAll(players, static player => player.HasGone && player.Channel == null) || (now - lastSeen > emptyPatience && players.All(static player => player.Channel == null));
 
     public bool IsTooLateFor(uint player, long now) =>
         player < players.Length && IsStarted && (players[player].HasGone || (players[player].Channel == null && now - players[player].Left > rejoinPatience));
@@ -180,6 +188,11 @@ public sealed class BattleRoom
 
         frames.Add(entries);
         entries.Clear();
+        if (frames.Held != held.Size)
+        {
+            held.Grow(frames.Held - held.Size);
+        }
+
         foreach (var player in players)
         {
             player.SendFrames(frames, now);
@@ -189,6 +202,7 @@ public sealed class BattleRoom
     public void Close()
     {
         Log.Info($"battle {Id} is over");
+        held.Dispose();
         foreach (var player in players)
         {
             player.Channel?.Close();

@@ -53,6 +53,9 @@ public sealed class BattleServer : Handler, IDisposable
     private readonly double frameTime;
     private readonly Callers callers;
     private readonly Greeter greeter = new();
+
+    /// <summary>Memory for what is kept of battles: a quarter of what this computer has.</summary>
+    private readonly Supply frames = new(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / 4);
     private readonly Thread thread;
     private volatile bool running = true;
     private ulong lastBattle = (ulong)Random.Shared.Next(1, int.MaxValue);
@@ -104,7 +107,7 @@ public sealed class BattleServer : Handler, IDisposable
                 left.Close();
             }
 
-            var battle = new BattleRoom(++lastBattle, Math.Clamp(playerCount, 1, BattleRoom.MostPlayers), Now) { Maker = maker };
+            var battle = new BattleRoom(++lastBattle, Math.Clamp(playerCount, 1, BattleRoom.MostPlayers), maker, frames, Now);
             battles.Add(battle.Id, battle);
             return battle;
         }

@@ -18,6 +18,9 @@ public sealed class FrameLog
     /// <summary>Number of the newest frame; the first is 1.</summary>
     public uint Newest => (uint)ends.Count - 1;
 
+    /// <summary>Bytes of memory.</summary>
+    public int Held => bytes.Capacity;
+
     public bool IsFull => bytes.WrittenCount > mostBytes;
 
     public void Add(List<byte[]> entries)

@@ -68,7 +68,6 @@ public sealed class LoginServer : IDisposable
                 if (call.Features.Get<Budget>().ForNew is { } newcomers && !players.Knows(login?.uid))
                 {
                     await HttpServer.Wait(newcomers);
-                    newcomers.Leave();
                 }
 
                 await http.Reply(call, () => Write(Login(login)));

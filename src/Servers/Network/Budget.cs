@@ -12,10 +12,10 @@ namespace Gravenmoor.Servers;
 /// <param name="calm">Who has less of each second stands with those who have had nothing.</param>
 public sealed class Budget(double share, TimeSpan saved, double calm)
 {
-    /// <summary>Calls of one caller that wait, also for answers that take their time. His next ones are refused.</summary>
+    /// <summary>Calls of one caller that wait. His next ones are refused.</summary>
     private const int mostWaiting = 64;
 
-    /// <summary>Texts that are on their way from him, and answers to him. The next one is not read or written before one of them has come.</summary>
+    /// <summary>Texts that are on their way from him. The next one is not read before one of them has come.</summary>
     private const int mostOnTheirWay = 4;
 
     /// <summary>Who would have to wait longer is refused.</summary>
@@ -38,8 +38,6 @@ public sealed class Budget(double share, TimeSpan saved, double calm)
     private int waiting;
 
     public SemaphoreSlim Texts { get; } = new(mostOnTheirWay);
-
-    public SemaphoreSlim Answers { get; } = new(mostOnTheirWay);
 
     /// <summary>He and others together: when they have had their share, those of them wait who have asked for more than a little.</summary>
     public Budget All { get; set; }

@@ -15,11 +15,15 @@ public sealed class Callers
 
     private const long mostMemory = 64 << 20;
 
+    /// <summary>Seconds that are saved up for new accounts, each of which costs its address one: a school may come at once.</summary>
+    private const int manyAccounts = 30;
+
     private readonly ConcurrentDictionary<string, Budget> players = [];
     private readonly ConcurrentDictionary<IPAddress, Budget> houses = [];
     private readonly ConcurrentDictionary<IPAddress, Budget> addresses = [];
     private readonly ConcurrentDictionary<IPAddress, Budget> devices = [];
     private readonly Budget strangers = NewCrowd();
+    private readonly Budget newcomers = NewCrowd();
     private readonly Budget allDevices = NewCrowd();
 
     /// <summary>Whoever sits at this computer may ask what he likes.</summary>
@@ -51,14 +55,14 @@ public sealed class Callers
     public Budget OfStranger(IPAddress address)
     {
         Tidy();
-        return IsOwn(address) ? own : addresses.GetOrAdd(address, static (_, all) => NewStranger(all, NewStranger(all, null)), strangers);
+        return IsOwn(address) ? own : addresses.GetOrAdd(address, static (_, callers) => NewStranger(callers.strangers, forNew: NewStranger(callers.newcomers, manyAccounts)), this);
     }
 
     /// <summary>For a device that talks of battles and is in none yet. It takes nothing from those who log in at its address.</summary>
     public Budget NewDevice(IPAddress address)
     {
         Tidy();
-        return IsOwn(address) ? own : NewStranger(devices.GetOrAdd(address, static (_, all) => NewStranger(all, null), allDevices), null);
+        return IsOwn(address) ? own : NewStranger(devices.GetOrAdd(address, static (_, all) => NewStranger(all), allDevices));
     }
 
     /// <summary>What the callers of an address count as: those of a house have one of IPv4, or the first half of IPv6 in common. This computer is one by whichever it comes.</summary>
@@ -84,7 +88,7 @@ public sealed class Callers
 
     private static Budget NewCrowd() => new(0.25, TimeSpan.FromSeconds(4), 1);
 
-    private static Budget NewStranger(Budget all, Budget forNew) => new(0.04, TimeSpan.FromSeconds(9), 0.1) { All = all, ForNew = forNew };
+    private static Budget NewStranger(Budget all, int saved = 9, Budget forNew = null) => new(0.04, TimeSpan.FromSeconds(saved), 0.1) { All = all, ForNew = forNew };
 
     private void Tidy()
     {

@@ -86,33 +86,37 @@ internal sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
     public async Task Reply(HttpContext call, Func<byte[]> find, string type = "application/json;charset=utf-8")
     {
         var caller = call.Features.Get<Budget>();
-        await caller.Answers.WaitAsync(call.RequestAborted);
-        try
+        if (await Serve(caller, () => turns.Take(caller, find)) is not { } found)
         {
-            if (await turns.Take(caller, find) is not { } found)
-            {
-                call.Response.StatusCode = StatusCodes.Status404NotFound;
-                return;
-            }
+            call.Response.StatusCode = StatusCodes.Status404NotFound;
+            return;
+        }
 
-            caller.SpendBytes(found.Length);
-            call.Features.Get<Supply.Share>().Grow(found.Length);
-            call.Response.ContentType = type;
-            await call.Response.Body.WriteAsync(found);
-        }
-        finally
-        {
-            caller.Answers.Release();
-        }
+        caller.SpendBytes(found.Length);
+        call.Features.Get<Supply.Share>().Grow(found.Length);
+        call.Response.ContentType = type;
+        await call.Response.Body.WriteAsync(found);
     }
 
-    /// <summary>Until the caller's turn comes. He leaves when he is served.</summary>
+    /// <summary>Until the caller may ask.</summary>
     /// <exception cref="ServiceException">That would take too long.</exception>
-    public static async Task Wait(Budget caller)
+    public static Task Wait(Budget caller) => Serve(caller, static () => Task.FromResult(true));
+
+    /// <summary>He has a place among those who wait only while he does: others behind his address share it, and he may bring a call or read its answer drop by drop.</summary>
+    private static async Task<T> Serve<T>(Budget caller, Func<Task<T>> serve)
     {
         if (!await caller.Enter())
         {
             throw new ServiceException(StatusCodes.Status429TooManyRequests, "you have asked for more than your share: wait a little");
+        }
+
+        try
+        {
+            return await serve();
+        }
+        finally
+        {
+            caller.Leave();
         }
     }
 
@@ -132,30 +136,12 @@ internal sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
             seat.Hear(player);
             var caller = player == null ? callers.OfStranger(seat.Address) : callers.OfPlayer(player, seat.Address);
             await Wait(caller);
-
-            // A stream may last for hours.
-            var waits = !call.WebSockets.IsWebSocketRequest;
-            if (!waits)
-            {
-                caller.Leave();
-            }
-
-            try
-            {
-                var length = call.Request.ContentLength ?? 0;
-                using var held = callers.Memory.Take(seat.Address, player, length, call.Abort);
-                call.Features.Set(held);
-                call.Features.Set(caller);
-                caller.SpendBytes(length);
-                await answer(call);
-            }
-            finally
-            {
-                if (waits)
-                {
-                    caller.Leave();
-                }
-            }
+            var length = call.Request.ContentLength ?? 0;
+            using var held = callers.Memory.Take(seat.Address, player, length, call.Abort);
+            call.Features.Set(held);
+            call.Features.Set(caller);
+            caller.SpendBytes(length);
+            await answer(call);
         }
         catch (ServiceException e)
         {

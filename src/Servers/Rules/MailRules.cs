@@ -44,7 +44,8 @@ public static class MailRules
                 isLast = mails.Count < pageSize;
             }
 
-            return new CallbackReceiveMailBatch { getItems = Take(account, gifts) };
+            // A letter that comes meanwhile moves an older one on to the next page, where it is found again.
+            return new CallbackReceiveMailBatch { getItems = Take(account, [.. gifts.DistinctBy(static mail => mail.Id)]) };
         });
     }
 
