@@ -39,7 +39,7 @@ internal sealed partial class Attack
 
                 codec.Encode(buffer, new OvNetPacket { Command = message });
                 var body = buffer.Readable.ToArray();
-                if (random.Next(4) == 0 && number > 1)
+                if (random.Next(4) == 0 && message is not CJoinBattle)
                 {
                     body[random.Next(body.Length)] = (byte)random.Next(256);
                 }
@@ -239,7 +239,7 @@ internal sealed partial class Attack
         devices.ForEach(held.Add);
         await Device.Play(devices, 20, 4);
         var (sent, received) = (devices.Sum(static device => device.Sent), devices.Sum(static device => device.Received));
-        return Result(received > 10 * sent, $"a stranger in 40 battles sends {sent >> 10} KB and is sent {received >> 10} KB");
+        return Result(received > 3 * sent, $"a stranger in 40 battles sends {sent >> 10} KB and is sent {received >> 10} KB");
     }
 
     private static Device Play(Device device, BattleInfo battle, uint seat)

@@ -19,6 +19,9 @@ internal sealed partial class Attack : IDisposable
     /// <summary>Milliseconds that an honest player may have to wait.</summary>
     private const long longestWait = 300;
 
+    /// <summary>Milliseconds until he is in and fights, also where an attack has just filled the servers.</summary>
+    private const long longestEntry = 3000;
+
     /// <summary>Memory of the servers.</summary>
     private const long mostMegabytes = 600;
 
@@ -38,7 +41,7 @@ internal sealed partial class Attack : IDisposable
 
         ("rights", static attack => attack.Rights()), ("purchases", static attack => attack.Purchases()), ("closed player", static attack => attack.ClosedPlayer()),
 
-        ("http", static attack => attack.Http()), ("slow http", static attack => attack.SlowHttp()), ("silent http", static attack => attack.SilentHttp()),
+        ("http", static attack => attack.Http()), ("silent http", static attack => attack.SilentHttp()),
         ("damaged frames", static attack => attack.Frames()), ("half-open connections", static attack => attack.HalfOpen()), ("huge frames", static attack => attack.HugeFrames()),
         ("never reads", static attack => attack.NeverReads()), ("websockets", static attack => attack.Websockets()), ("new accounts", static attack => attack.Accounts()),
 
@@ -55,6 +58,7 @@ internal sealed partial class Attack : IDisposable
 
         ("unfinished calls", static attack => attack.UnfinishedCalls()), ("unfinished requests", static attack => attack.UnfinishedRequests()), ("repeated logins", static attack => attack.RepeatedLogins()), ("unread answers", static attack => attack.UnreadAnswers()),
         ("many connections", static attack => attack.ManyConnections()), ("held battles", static attack => attack.HeldBattles()), ("shared address", static attack => attack.SharedAddress()),
+        ("school", static attack => attack.School()), ("slow logins", static attack => attack.SlowLogins()), ("slow pictures", static attack => attack.SlowPictures()),
         ("unheard pushes", static attack => attack.UnheardPushes()), ("long accounts", static attack => attack.LongAccounts()),
         ("endless lessons", static attack => attack.Unplayed(10001, 4, 60, 0)), ("unplayed floors", static attack => attack.Unplayed(1, 1, 1, 5000)),
         ("chosen rewards", static attack => attack.ChosenRewards()),
@@ -123,7 +127,8 @@ internal sealed partial class Attack : IDisposable
         }
         catch (Exception e)
         {
-            result = $"the attacker was stopped: {e.GetType().Name} {e.Message.Split('\n')[0]}";
+            // What stops him has to be known, or nobody knows whether a defence did.
+            result = Result(true, $"THE TRIAL BROKE OFF: {e.GetType().Name} {e.Message.Split('\n')[0]}");
         }
 
         honest.StandardInput.Close();
@@ -150,7 +155,7 @@ internal sealed partial class Attack : IDisposable
             using var fighter = new Device(server.Place, newcomerAddress);
             var battle = (await server.Place.MakeBattle(1, house)).data;
             return battle != null && fighter.Join(battle, 0) == pto.JoinBattleResult.E_SUCCESS
-                ? ($"is in after {entered} ms, fights after {clock.ElapsedMilliseconds}", true)
+                ? ($"is in after {entered} ms, fights after {clock.ElapsedMilliseconds}", clock.ElapsedMilliseconds < longestEntry)
                 : ($"is in after {entered} ms, BUT HAS NO BATTLE", false);
         }
         catch (Exception e) when (e is IOException or SocketException or HttpRequestException or OperationCanceledException or System.Text.Json.JsonException or NullReferenceException)

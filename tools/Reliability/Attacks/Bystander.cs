@@ -130,6 +130,6 @@ internal sealed class Bystander
             }
         }
 
-        return fighter.IsHeard ? longest : patience;
+        return fighter.IsConnected ? longest : patience;
     }
 }
