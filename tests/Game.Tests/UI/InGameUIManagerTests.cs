@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using Brindlex.UI;
 using Common;
 using CustomEvents;
@@ -284,6 +285,35 @@ public sealed class InGameUIManagerTests : IDisposable
 
         BattleData.playCount = 1;
         Assert.NotEqual(damages[0], damages[1]);
+    }
+
+    /// <summary>The pointer may lie where the button comes.</summary>
+    [Fact]
+    public void WhoStillClicksForHisBlowsWhenHeFallsDoesNotGiveUpByIt()
+    {
+        Windows.ShowRelivePanel(true, screens.Player);
+        screens.Run();
+        var labels = new List<Label>();
+        Windows.GetWindow<UIMobileRelivePanel>().GameObject.GetComponentsInChildren(labels);
+        var button = labels.Find(static label => label.Key == "UI_GiveUp").GetComponentInParent<Button>().GetComponent<UIRect>();
+        Input.SetMouse(Vector2.Transform(Vector2.Transform(button.Rect.Center, button.Transform.WorldMatrix), button.GetComponentInParent<Canvas>().ToPixels));
+        for (var i = 0; i < 10; i++)
+        {
+            Click();
+        }
+
+        Assert.Empty(screens.Sent);
+        screens.Run(1);
+        Click();
+        Assert.Equal(CRelivePanelOperate.GiveUp, Assert.IsType<CRelivePanel>(Assert.Single(screens.Sent)).operate);
+
+        void Click()
+        {
+            Input.SetMouseButton(0, true);
+            screens.Run();
+            Input.SetMouseButton(0, false);
+            screens.Run();
+        }
     }
 
     [Theory]
