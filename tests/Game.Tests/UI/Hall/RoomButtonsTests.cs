@@ -22,7 +22,7 @@ public sealed class RoomButtonsTests : AccountGame
         Step(20);
         var (lobby, room) = (PortailtHallUIManager.instance.GetWindow<UIMobileLobby>(), MatchmakingManager.Instance);
         room.ReadyToPlayGame();
-        StepUntil(() => room.IsReady, "his being ready");
+        StepUntil(() => room.IsReady && room.CheckAllPlayerIsReady, "his being ready");
         Step(5);
         UIEvents.Select(lobby.unreadyButton);
         try
