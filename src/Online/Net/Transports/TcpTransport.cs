@@ -41,7 +41,7 @@ public sealed class TcpTransport : Transport
 
     public Socket Socket => mSocket;
 
-    public Exception Connect(Uri uri) => Find(uri).GetAwaiter().GetResult();
+    public Exception Connect(Uri uri) => Find(uri, "Connect").GetAwaiter().GetResult();
 
     public void Connect(Uri uri, Action<Exception> callback) => Connect(uri, callback, 0);
 
@@ -49,7 +49,7 @@ public sealed class TcpTransport : Transport
     {
         mConnectTimeout = timeoutMS / 1000f;
         mConnectWaitTime = 0;
-        Find(uri).ContinueWith(found => callback(found.Result), TaskScheduler.Default);
+        Find(uri, "EndConnect").ContinueWith(found => callback(found.Result), TaskScheduler.Default);
     }
 
     public int SendBytes(byte[] buffer, int index, int count)
@@ -132,8 +132,9 @@ public sealed class TcpTransport : Transport
         }
     }
 
+    /// <param name="call">For the log.</param>
     /// <returns>What went wrong, or nothing.</returns>
-    private async Task<Exception> Find(Uri uri)
+    private async Task<Exception> Find(Uri uri, string call)
     {
         Close();
         var own = new CancellationTokenSource();
@@ -147,7 +148,7 @@ public sealed class TcpTransport : Transport
         }
         catch (Exception failure) when (failure is SocketException or ArgumentException)
         {
-            Logger.LogFormat("Socket.Connect = {0}", failure.Message);
+            Logger.LogFormat("Socket." + call + " = {0}", failure.Message);
             error = failure;
         }
         catch (OperationCanceledException)
