@@ -39,9 +39,10 @@ internal sealed partial class Attack
 
                 codec.Encode(buffer, new OvNetPacket { Command = message });
                 var body = buffer.Readable.ToArray();
-                if (random.Next(4) == 0 && message is not CJoinBattle)
+                if (random.Next(number == 1 ? 2 : 4) == 0 && message is not CJoinBattle)
                 {
-                    body[random.Next(body.Length)] = (byte)random.Next(256);
+                    // Where its length and its kind stand, or anywhere.
+                    body[random.Next(random.Next(2) == 0 ? 3 : body.Length)] = (byte)random.Next(256);
                 }
 
                 var command = random.Next(10) == 0 ? random.Next(80, 86) : (int)KcpCommand.Push;
