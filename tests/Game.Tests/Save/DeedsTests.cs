@@ -640,6 +640,9 @@ public sealed class DeedsTests : IDisposable
     private void Buy(int goods)
     {
         Place<Shopkeeper>("devices/vendor");
+
+        // Nobody has seen them yet.
+        battle.Step(30);
         for (var i = 0; i < goods; i++)
         {
             hero.Attr.Coins = 999;
