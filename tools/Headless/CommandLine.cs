@@ -80,7 +80,7 @@ internal static class CommandLine
             record, replay, fromFloor, trace, batch, join, data, rejoin, cut, leave, differ,
         };
         root.SetAction(static line => Read(line) is { Seeds.Count: > 0 } many ? Code(new SeedRuns(many).Play()) : SingleRun.Play(Read(line)));
-        foreach (var command in new[] { BuildsCommand(), CardsCommand(), LastingCommand(), HitsCommand(), LayoutsCommand(), CompareCommand(), TraceCommand(), CallsCommand(), TimingCommand() })
+        foreach (var command in new[] { BuildsCommand(), CardsCommand(), LastingCommand(), HitsCommand(), PlacesCommand(), LayoutsCommand(), CompareCommand(), TraceCommand(), CallsCommand(), TimingCommand() })
         {
             root.Subcommands.Add(command);
         }
@@ -96,7 +96,7 @@ internal static class CommandLine
     }
 
     /// <summary>With a mistyped id nothing would be tried, and so nothing go wrong.</summary>
-    public static T[] MustBeSome<T>(this T[] tried, IEnumerable<int> ids, string kind) =>
+    public static T[] MustBeSome<T, TId>(this T[] tried, IEnumerable<TId> ids, string kind) =>
         tried.Length > 0 ? tried : throw new CommandLineMistake($"{string.Join(',', ids)}: there are no such {kind}");
 
     private static Command BuildsCommand()
@@ -137,6 +137,16 @@ internal static class CommandLine
         var ids = new Argument<HashSet<int>>("ids") { Description = "Only these, with commas between", Arity = ArgumentArity.ZeroOrOne, CustomParser = ReadIds };
         var command = new Command("hits", "Lets everything strike; names hits that do nothing, shots that stand still and what is out of line with its like") { kind, ids, seed, jobs };
         command.SetAction(line => Code(new Hits(line.GetValue(kind) is { } one ? [one] : Hits.Kinds, line.GetValue(ids) ?? [], line.GetValue(seed), line.GetValue(jobs)).Print()));
+        return command;
+    }
+
+    private static Command PlacesCommand()
+    {
+        var kind = new Argument<string>("kind") { Description = "Who comes for him; nothing for everything", Arity = ArgumentArity.ZeroOrOne };
+        kind.AcceptOnlyFromAmong([.. Places.Kinds]);
+        var only = new Argument<string[]>("only") { Description = "Ids of kings, or parts of the names of rooms", Arity = ArgumentArity.ZeroOrMore };
+        var command = new Command("places", "Lets a hero stand still at each place of rooms; names where nobody hits him or he hits nobody, and fights that hang") { kind, only, difficulty, weapon, seed, jobs };
+        command.SetAction(line => Code(new Places(line.GetValue(kind) is { } one ? [one] : Places.Kinds, line.GetValue(only) ?? [], Read(line).Difficulty, line.GetValue(weapon), line.GetValue(seed), line.GetValue(jobs)).Print()));
         return command;
     }
 

@@ -32,8 +32,7 @@ public sealed class StrikeTrial : Trial
     /// <summary>A minute and a half with one kind of monster, of which another comes when one has fallen.</summary>
     public static IReadOnlyCollection<HitKind> OfMonster(MonsterData row, GameDifficulty difficulty, uint seed)
     {
-        var chapter = Enumerable.Range(1, rooms.Length).FirstOrDefault(chapter => MonsterAttrManager.Instance.GetItem(row.DataId, chapter, 1) != null, 1);
-        var trial = new StrikeTrial(chapter, difficulty, seed);
+        var trial = new StrikeTrial(ChapterOf(row), difficulty, seed);
         try
         {
             trial.Hits.Listen(trial.Hero);
@@ -45,6 +44,12 @@ public sealed class StrikeTrial : Trial
             trial.End();
         }
     }
+
+    /// <summary>The room without anything in the way on the first planet where it lives.</summary>
+    public static string HomeOf(MonsterData row) => rooms[ChapterOf(row) - 1];
+
+    private static int ChapterOf(MonsterData row) =>
+        Enumerable.Range(1, rooms.Length).FirstOrDefault(chapter => MonsterAttrManager.Instance.GetItem(row.DataId, chapter, 1) != null, 1);
 
     /// <param name="path">Of its template.</param>
     public static IReadOnlyCollection<HitKind> OfTrap(string path)
