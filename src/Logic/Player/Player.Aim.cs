@@ -42,8 +42,8 @@ public partial class Player
 
             return AutoAttack switch
             {
-                AutoAttackType.AutoAttack => pressed || LockAimTarget != null,
-                AutoAttackType.StopMoveAutoAttack => (standing || Weapon?.CurrentWeaponData.normalAttack is not NormalAttackShootData) && (pressed || LockAimTarget != null),
+                AutoAttackType.AutoAttack => pressed || ReachesTarget,
+                AutoAttackType.StopMoveAutoAttack => (standing || Weapon?.CurrentWeaponData.normalAttack is not NormalAttackShootData) && (pressed || ReachesTarget),
                 AutoAttackType.StopMoveAutoChaseAttack => pressed || (standing && LockAimTarget != null
                     && LSVector2.Distance(LockAimTarget.BodyPosition, BodyPosition) <= GameConfig.Instance.meleeWeaponAimAssistRadius),
                 AutoAttackType.ManualAttack => pressed,
@@ -51,6 +51,9 @@ public partial class Player
             };
         }
     }
+
+    /// <summary>Bombs, throws and special attacks go farther than a short blade, which strikes by itself only at whom it meets.</summary>
+    private bool ReachesTarget => LockAimTarget != null && GetAimDistance(LockAimTarget) <= (Weapon?.AimAssistRadius ?? FP.Zero);
 
     /// <summary>The legs have an animation of their own while the arms attack.</summary>
     public bool ShouldPlayOtherTrack => AutoAttack != AutoAttackType.StopMoveAutoAttack || Weapon?.CurrentWeaponData.normalAttack is not NormalAttackShootData;
@@ -91,7 +94,7 @@ public partial class Player
         return target == null ? FaceDir.ToVector() : (target.BodyPosition - BodyPosition).normalized;
     }
 
-    /// <summary>Distance to the edge of a target's box.</summary>
+    /// <summary>Distance to the edge of a target, as if it were round: most are, and short weapons miss the corners of the box around them.</summary>
     public FP GetAimDistance(IDestructible aimTarget)
     {
         if (aimTarget?.HurtBox is not { } box)
@@ -100,14 +103,7 @@ public partial class Player
         }
 
         var bound = box.GetBound();
-        if (bound.Contains(BodyPosition))
-        {
-            return FP.Zero;
-        }
-
-        return Lockstead.Physics2D.LineTools.FirstCrossing(BodyPosition, aimTarget.BodyPosition, bound, out var point)
-            ? LSVector2.Distance(point, BodyPosition)
-            : FP.MaxValue;
+        return LSMath.Max(LSVector2.Distance(bound.Center, BodyPosition) - LSMath.Max(bound.Extents.x, bound.Extents.y), FP.Zero);
     }
 
     /// <summary>The nearest monster in reach of the weapon to whom the mouse points; one beside the way only where none stands in it. How far away its pointer is the battle does not know.</summary>
@@ -177,7 +173,7 @@ public partial class Player
         return Scene.PhysicsWorld.OverlapCircle(point, shotRadius, wallMask) == null ? point : BodyPosition;
     }
 
-    /// <summary>Locks on to the nearest monster in reach of the weapon; a chaser keeps what it has.</summary>
+    /// <summary>Locks on to the nearest monster in reach of the weapon, or at arm's length of shorter ones; a chaser keeps what it has.</summary>
     private void UpdateLockTarget()
     {
         var target = LockAimTarget;
@@ -189,7 +185,7 @@ public partial class Player
         if (AutoAttack is AutoAttackType.AutoAttack or AutoAttackType.StopMoveAutoAttack or AutoAttackType.ManualAttack)
         {
             target = null;
-            var reach = Weapon?.AimAssistRadius ?? FP.Zero;
+            var reach = LSMath.Max(Weapon?.AimAssistRadius ?? FP.Zero, GameConfig.Instance.meleeWeaponAimAssistRadius);
             var nearest = FP.MaxValue;
             foreach (var monster in Scene.monsters)
             {

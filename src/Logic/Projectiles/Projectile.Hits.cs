@@ -1,4 +1,5 @@
 using CustomEvents;
+using Lockstead.Physics2D;
 
 namespace GameLogic;
 
@@ -102,12 +103,14 @@ public partial class Projectile
         DoDestory();
     }
 
-    /// <summary>A shot that only brushes a wall goes on: who stands beside one could not fire large shots otherwise.</summary>
+    /// <summary>A shot that only brushes a wall goes on, also past the edge of a door in it: who stands beside one could not fire large shots otherwise.</summary>
     private bool FliesInto(LSCollider2D wall)
     {
         var (bound, way) = (wall.GetBound(), MoveDirection);
         var nearest = new LSVector2(LSMath.Clamp(Position.x, bound.LowerBound.x, bound.UpperBound.x), LSMath.Clamp(Position.y, bound.LowerBound.y, bound.UpperBound.y));
-        return nearest == Position || way == LSVector2.zero || (nearest - Position).normalized * way > brush;
+        var gap = nearest - Position;
+        return gap == LSVector2.zero || way == LSVector2.zero
+            || (gap.normalized * way > brush && LineTools.FirstCrossing(Position, Position + way * (gap.magnitude / brush), bound, out _));
     }
 
     private void Touch(LSCollision2D collision)
