@@ -19,6 +19,9 @@ public partial class Movement
     /// <summary>The box is swept this much larger on every side.</summary>
     private static readonly FP extendSize = 0.03f;
 
+    /// <summary>Half a cell.</summary>
+    private static readonly FP groundStep = 0.16f;
+
     private static readonly int wallLayerMask = PhysicsLayers.GetMask("PlatformBox");
     private static readonly int ghostWallLayerMask = PhysicsLayers.GetMask("PlatformBox", "SceneVolume");
     private static readonly int platformLayerMask = PhysicsLayers.CollisionMask(GameManager.MoveBoxLayer);
@@ -107,13 +110,12 @@ public partial class Movement
         onBlocked?.Invoke(hitX != null || hitY != null, hitX, hitY);
     }
 
-    /// <summary>Whether a charge toward the target would reach it before a wall does.</summary>
+    /// <summary>Whether a charge toward the target would reach it before a wall or blocked ground does.</summary>
     public bool CanCharge(DungeonUnit target, Shape attackShape)
     {
         var start = Owner.Position;
         var way = target.BodyPosition - Owner.BodyPosition;
         var length = way.magnitude;
-        var end = start + way;
         var hits = Owner.Scene.PhysicsWorld.RaycastAll(start, way.normalized, length);
         for (var i = 0; i < hits.Count; i++)
         {
@@ -121,11 +123,11 @@ public partial class Movement
             var distance = LSVector2.Distance(start, hit.point);
             if (!hit.collider.isTrigger && MethodExtension.LayerInMask(hit.collider.layer, wallLayerMask) && distance < length)
             {
-                end = hit.point;
                 length = distance;
             }
         }
 
+        var end = start + way.normalized * WalkableLength(way.normalized, length);
         foreach (var collider in Owner.Scene.PhysicsWorld.OverlapShapeAll(attackShape ?? CurrentCollider.Shape, Owner.BodyPosition + (end - start), GameManager.HitboxLayerMask, reached))
         {
             if (collider.unitObject == target)
@@ -135,5 +137,16 @@ public partial class Movement
         }
 
         return false;
+    }
+
+    private FP WalkableLength(LSVector2 direction, FP length)
+    {
+        var free = FP.Zero;
+        while (free < length && Owner.Scene.IsWalkable(Owner.Position + direction * (free + groundStep), GroundMaterialDatabase.Instance.GroundMask))
+        {
+            free += groundStep;
+        }
+
+        return LSMath.Min(free, length);
     }
 }

@@ -87,8 +87,9 @@ public sealed class Path
             }
         }
 
-        mCurrentIndex = low;
-        point = GetLocation(low) * mCellLength;
+        // From the corner of a cell nothing may be visible: the next point is beside it all the same, and he would stand there for ever.
+        mCurrentIndex = Math.Max(low, mCurrentIndex + 1);
+        point = GetLocation(mCurrentIndex) * mCellLength;
         return true;
     }
 

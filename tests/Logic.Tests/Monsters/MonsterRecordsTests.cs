@@ -148,6 +148,8 @@ public sealed class MonsterRecordsTests
                 battle.Step(30);
             }
 
+            // Who fell in the last frame has still to drop it.
+            battle.Step(15);
             var left = DungeonUnitManager.Units.Values.OfType<AssetUnit>().ToArray();
             if (left.Length + taken == 0)
             {

@@ -60,6 +60,33 @@ public sealed class WallTests : BattleTest
         Assert.InRange(nearest.AsFloat(), 0, 0.6f);
     }
 
+    /// <summary>As the crow flies they are beside him, but between them stands an oven at the side wall.</summary>
+    [Theory]
+    [InlineData(14)]
+    [InlineData(101)]
+    [InlineData(102)]
+    [InlineData(103)]
+    [InlineData(204)]
+    [InlineData(263)]
+    public void WhoeverRunsAfterHimComesRoundWhatStandsBetween(int id)
+    {
+        var corner = WalkToWall(0);
+        DungeonUnitManager.CreateUnitByPath(corner + new LSVector2(-0.2f, 0.4f), Battle.Room, "scenery/oven");
+        Battle.Step();
+        hero.invincible.SetValue("test", false);
+        hero.endure.SetValue("test", true);
+        var hits = 0;
+        hero.onReceiveDamageBeforeCalculate += _ => hits++;
+        DungeonUnitManager.CreateMonsterByData(corner + new LSVector2(-0.2f, 1.2f), Battle.Room, MonsterDatabase.Instance.Get(id));
+        for (var frame = 0; frame < 20 * 30 && hits == 0; frame++)
+        {
+            hero.Position = corner;
+            Battle.Step();
+        }
+
+        Assert.True(hits > 0);
+    }
+
     /// <summary>The middle of its body stands in the upper wall.</summary>
     [Fact]
     public void WhatATallOneShootsBeginsBeforeTheWall()

@@ -3,6 +3,12 @@ namespace GameLogic;
 /// <summary>A free spot beside the target, which moves along with it.</summary>
 internal sealed class ChaseGoal(MonsterState state)
 {
+    /// <summary>Who stands right below an obstacle has free ground only there.</summary>
+    private static readonly FP atFeet = 0.9f;
+
+    /// <summary>Who came to where it cannot shoot from would stand there for ever.</summary>
+    public static readonly FP ShotRoom = 0.2f;
+
     /// <summary>Used again for every goal.</summary>
     private static List<LSVector2> cells => Battle.Current.scratch.chaseCells;
 
@@ -18,13 +24,34 @@ internal sealed class ChaseGoal(MonsterState state)
     public static List<LSVector2> CellsAround(DungeonUnit target, FP distance) =>
         target.Scene == null ? [] : target.Scene.GetGridsInCircle(target.BodyPosition, distance, GroundMaterialDatabase.Instance.GroundMask, cells);
 
-    /// <summary>Draws one of the cells; without any it is the target itself, or his feet where his head is before a wall.</summary>
+    /// <summary>Draws one of the cells from which nothing cuts the monster off, else one at the target's feet; without any it is the target itself, or his feet where his head is before a wall.</summary>
     public void ResetTargetOffset(DungeonUnit target, List<LSVector2> cells)
     {
         var ground = GroundMaterialDatabase.Instance.GroundMask;
+        KeepOpen(target, cells);
+        if (cells.Count == 0 && !Owner.Scene.IsWalkable(target.BodyPosition, ground) && !Owner.Scene.IsWalkable(target.Position, ground))
+        {
+            KeepOpen(target, Owner.Scene.GetGridsInCircle(target.Position, atFeet, ground, cells));
+        }
+
         targetOffset = cells.Count > 0 ? cells.GetRandom() - target.BodyPosition
             : !Owner.Scene.IsWalkable(target.BodyPosition, ground) && Owner.Scene.IsWalkable(target.Position, ground) ? target.Position - target.BodyPosition
             : LSVector2.zero;
+    }
+
+    private void KeepOpen(DungeonUnit target, List<LSVector2> cells)
+    {
+        var middle = LSVector2.one * Owner.Scene.sceneData.mapData.cellSize / 2;
+        var kept = 0;
+        for (var i = 0; i < cells.Count; i++)
+        {
+            if (!Owner.IsCutOff(target, cells[i] + middle, ShotRoom))
+            {
+                cells[kept++] = cells[i];
+            }
+        }
+
+        cells.RemoveRange(kept, cells.Count - kept);
     }
 
     public void Attach() => Owner.onSetCrowdControl += OnNewCrowdControl;

@@ -8,6 +8,9 @@ public partial class Monster
     /// <summary>Steps to free ground for who stands at a wall, or was pushed against an obstacle whose last cell reaches further than its body.</summary>
     private static readonly LSVector2[] aside = [new(0.02f, 0.02f), new(0.16f, 0), new(-0.16f, 0), new(0, 0.16f), new(0, -0.16f)];
 
+    private static readonly FP thin = 0.01f;
+    private static readonly int obstacles = PhysicsLayers.GetMask("PlatformBox");
+
     /// <summary>Units a second, with all that slows it.</summary>
     public FP WalkSpeed => Attr.GetFinalSpeed(LiveState == ActorLiveState.Alive);
 
@@ -60,6 +63,21 @@ public partial class Monster
 
     /// <summary>Whether a way to the point exists. A search of its own: ask for it last.</summary>
     public bool CanWalkTo(LSVector2 point) => Agent != null && Agent.CanPass(ToAgent(Footing), ToAgent(point));
+
+    /// <summary>Something stands between it and its target, for feet or for blows, however near that is as the crow flies.</summary>
+    public bool IsCutOff(DungeonUnit target) => IsCutOff(target, Position, thin);
+
+    /// <summary>The same for whoever would be there and needs room for a shot.</summary>
+    /// <remarks>What stands at a wall is met along it. A tall one at the upper wall has its middle in it.</remarks>
+    public bool IsCutOff(DungeonUnit target, LSVector2 there, FP room)
+    {
+        var (body, physics) = (there + BodyPosition - Position, Scene.PhysicsWorld);
+        return IsBlocked(there, target.Position, thin, obstacles)
+            || (IsBlocked(body, target.BodyPosition, room, wallMask) && physics.OverlapPoint(body, wallMask) == null
+                && (physics.OverlapCircle(target.BodyPosition, room, wallMask) == null || IsBlocked(body, target.BodyPosition, thin, wallMask)));
+    }
+
+    private bool IsBlocked(LSVector2 from, LSVector2 to, FP radius, int mask) => Scene.PhysicsWorld.CircleCast(from, radius, to - from, LSVector2.Distance(from, to), mask) != null;
 
     /// <summary>Steps to where the agent has come; false once it has arrived or has no way.</summary>
     public bool FollowAgent()

@@ -46,7 +46,7 @@ public class MonsterChaseTargetState : MonsterChaseState<MonsterChaseTargetState
         // The conditions are always asked, for they may draw; looking for a way costs most and comes last.
         var allowed = base.CanEnter(forceRestart);
         return allowed
-            && LSVector2.Distance(target.BodyPosition, Owner.BodyPosition) > ConfigData.stopDistance
+            && !IsNear(target)
             && Owner.CanWalkTo(target.Position);
     }
 
@@ -120,6 +120,9 @@ public class MonsterChaseTargetState : MonsterChaseState<MonsterChaseTargetState
 
         Owner.WalkTo(Goal.TargetPosition);
         Owner.FaceToPoint(target.BodyPosition);
-        return Owner.FollowAgent() && LSVector2.Distance(Owner.BodyPosition, target.BodyPosition) > ConfigData.stopDistance;
+        return Owner.FollowAgent() && !IsNear(target);
     }
+
+    private bool IsNear(DungeonUnit target) =>
+        LSVector2.Distance(Owner.BodyPosition, target.BodyPosition) <= ConfigData.stopDistance && !Owner.IsCutOff(target, Owner.Position, ChaseGoal.ShotRoom);
 }

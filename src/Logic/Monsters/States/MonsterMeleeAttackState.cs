@@ -12,6 +12,9 @@ public class MonsterMeleeAttackStateData : MonsterStateData
 /// <summary>One blow in front of the monster.</summary>
 public class MonsterMeleeAttackState : MonsterAttackState<MonsterMeleeAttackStateData>
 {
+    /// <summary>Nobody strikes across a pot at whom he could not be struck by.</summary>
+    public override bool CanEnter(bool forceRestart) => base.CanEnter(forceRestart) && !(Owner.AimTarget is { } target && Owner.IsCutOff(target));
+
     public override void OnEnter()
     {
         base.OnEnter();

@@ -38,6 +38,8 @@ public class MonsterRollAttackState : MonsterAttackState<MonsterRollAttackStateD
     /// <summary>Direction of the next roll; zero for none.</summary>
     public LSVector2 ForceChargeDir { get; set; }
 
+    private bool IsRandom => ConfigData.aimType == MonsterRollAttackStateData.TargetType.RandomDirection;
+
     public override void OnEnter()
     {
         base.OnEnter();
@@ -78,7 +80,7 @@ public class MonsterRollAttackState : MonsterAttackState<MonsterRollAttackStateD
     {
         var direction = GetChargeDir();
         roll.Direction = direction;
-        if (ConfigData.aimType == MonsterRollAttackStateData.TargetType.RandomDirection)
+        if (IsRandom)
         {
             // The roll keeps the direction that it announced.
             ForceChargeDir = direction;
@@ -94,7 +96,8 @@ public class MonsterRollAttackState : MonsterAttackState<MonsterRollAttackStateD
         };
     }
 
-    private LSVector2 GetChargeDir() => ChooseWay(ForceChargeDir, ConfigData.aimType == MonsterRollAttackStateData.TargetType.RandomDirection);
+    /// <summary>Off an obstacle before its target it would roll back and forth for ever.</summary>
+    private LSVector2 GetChargeDir() => ChooseWay(ForceChargeDir, IsRandom || (Owner.AimTarget is { } target && Owner.IsCutOff(target, Owner.Position, ChaseGoal.ShotRoom)));
 
     private Action<FinalActionData> OnChargePreEnd => field ??= _ => roll.Begin(ConfigData.charge.ToFinalData());
 }
