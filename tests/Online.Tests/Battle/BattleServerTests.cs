@@ -187,6 +187,51 @@ public sealed class BattleServerTests : IDisposable
         }
     }
 
+    /// <summary>One datagram to a server in the name of another would have both talk to each other for ever.</summary>
+    [Fact]
+    public void TheServersGreetingIsNotGreeted()
+    {
+        using var socket = new UdpClient(0) { Client = { ReceiveTimeout = 10_000 } };
+        socket.Connect(server.Address);
+        var greeting = Greet(7);
+        Assert.Equal(7u, KcpHead.Read(greeting).Conversation);
+        socket.Send(greeting);
+        Assert.Equal(8u, KcpHead.Read(Greet(8)).Conversation);
+
+        byte[] Greet(uint conversation)
+        {
+            var line = new Kcp(conversation, (data, length) => socket.Send(data, length));
+            line.Send([2, 0, 0]);
+            line.Flush(0);
+            IPEndPoint from = null;
+            return socket.Receive(ref from);
+        }
+    }
+
+    /// <summary>Whoever uses a player's address has the server answer him there, in a conversation that is not his.</summary>
+    [Fact]
+    public void DatagramsOfAnotherConversationDoNotEndAPlayersOwn()
+    {
+        using var host = new UdpClient(new IPEndPoint(IPAddress.Loopback, 0)) { Client = { ReceiveTimeout = 10_000 } };
+        var player = new KcpTransport();
+        Assert.Null(player.Connect(new Uri($"udp://{host.Client.LocalEndPoint}")));
+        player.SendBytes([2, 0, 0], 0, 3);
+        IPEndPoint from = null;
+        host.Receive(ref from);
+        byte[] answer = [.. new byte[KcpHead.Size], 2, 0, 0];
+        foreach (var conversation in new[] { player.Conversation + 1, player.Conversation })
+        {
+            new KcpHead(conversation, KcpCommand.Push, Kcp.Window, 0, 0, 1, 3).Write(answer);
+            host.Send([1, 2, 3], from);
+            host.Send(answer, from);
+        }
+
+        var (received, count) = (new byte[100], 0);
+        Assert.True(SpinWait.SpinUntil(() => (count = player.RecvBytes(received, 0, received.Length)) != 0, 10_000));
+        Assert.Equal([2, 0, 0], received[..count]);
+        player.Close();
+    }
+
     private OvNetNetwork Connect(string host = "127.0.0.1", BattleServer to = null)
     {
         var device = new OvNetNetwork();

@@ -132,6 +132,20 @@ public sealed class QuarraNetworkTests : Handler, NetMetadata, IDisposable
         Assert.True(client.IsConnected);
     }
 
+    /// <summary>A server that passed them over would never come to an end with who sends nothing else.</summary>
+    [Fact]
+    public void WhoSendsAServerUnknownMessagesIsSentAway()
+    {
+        server.MostPackets = 1;
+        client.Send(new SBattleStart());
+        client.Update(0);
+        Run(() => requests.Count == 1);
+        Assert.False(server.Closed);
+        server.Codec.Registry = new();
+        client.Send(new SBattleStart());
+        Run(() => server.Closed);
+    }
+
     [Fact]
     public void AHeadThatIsTooLongSpoilsNothingBehindIt()
     {

@@ -231,6 +231,12 @@ public sealed class NetChannel<TTransport, TCodec>(TTransport transport) : Chann
             }
             catch (KeyNotFoundException unknown)
             {
+                if (MostPackets > 0)
+                {
+                    // No packet would count, and whoever sends on would hold up all others.
+                    throw new DamagedFrameException(unknown.Message);
+                }
+
                 // A newer server may send what this client does not know. The frame is taken; the next one is read.
                 Logger.Log(unknown.Message);
             }

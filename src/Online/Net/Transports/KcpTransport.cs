@@ -122,11 +122,8 @@ public sealed class KcpTransport : Transport
                     return received == 0 && mSession.IsDead ? -1 : received;
                 }
 
-                var length = mSocket.Receive(datagram);
-                if (!mSession.Input(datagram.AsSpan(0, length), Now))
-                {
-                    return -1;
-                }
+                // What is damaged is as good as lost. Of another conversation is what the server answers to who uses this address's name.
+                mSession.Input(datagram.AsSpan(0, mSocket.Receive(datagram)), Now);
             }
         }
         catch (SocketException error)
