@@ -52,6 +52,9 @@ public sealed class BattleRoom
     /// <summary>Somebody has come to it.</summary>
     public bool WasJoined { get; private set; }
 
+    /// <summary>Members of a lobby were told of it, and of no other one since: for each there is an account.</summary>
+    public bool IsOfLobby => Array.Exists(players, static player => player.User != null);
+
     /// <summary>Several play in it.</summary>
     public bool IsShared => players.Count(static player => player.Channel != null) > 1;
 
@@ -75,6 +78,15 @@ public sealed class BattleRoom
         }
 
         return players[seat].Token;
+    }
+
+    /// <summary>The player has a seat in another battle now.</summary>
+    public void Forget(string user)
+    {
+        if (Array.Find(players, player => player.User == user) is { } player)
+        {
+            player.User = null;
+        }
     }
 
     /// <summary>Who takes part is certain now: nobody waits for seats that stay empty.</summary>

@@ -26,7 +26,8 @@ public sealed class BattleServer : Handler, IDisposable
     /// <summary>Devices behind one address that may be in battles: more of them could take the server's time from everybody else.</summary>
     private const int mostOfAddress = 64;
 
-    /// <summary>Messages of one peer between two looks at the others.</summary>
+    /// <summary>Messages of one peer between two looks at the others, before he is in a battle and in it.</summary>
+    private const int mostQuestions = 1;
     private const int mostMessages = 10;
 
     /// <summary>Microseconds until resends are looked at again.</summary>
@@ -87,7 +88,7 @@ public sealed class BattleServer : Handler, IDisposable
 
     private static long Now => Environment.TickCount64;
 
-    /// <summary>Makes a battle that players can join. When there is no room, the maker who has most gives up his oldest one, and the one in which several play last of all; where all have one, the oldest that nobody has come to goes.</summary>
+    /// <summary>Makes a battle that players can join. When there is no room, one goes of which no lobby knows, which costs nobody an account; else the maker who has most gives up his oldest one, and the one in which several play last of all; where all have one, the oldest that nobody has come to goes.</summary>
     /// <param name="maker">The address of who asks; none for who runs the server.</param>
     /// <returns>Null when there is no room at all.</returns>
     public BattleRoom CreateBattle(int playerCount, IPAddress maker = null)
@@ -96,12 +97,14 @@ public sealed class BattleServer : Handler, IDisposable
         {
             if (battles.Count >= mostBattles)
             {
-                var greatest = battles.Values.GroupBy(static battle => battle.Maker).MaxBy(static own => own.Count());
-                var left = greatest.Count() > 1 ? greatest.MinBy(static battle => (battle.IsShared, battle.Id)) : battles.Values.Where(static battle => !battle.WasJoined).MinBy(static battle => battle.Id);
-                if (left == null || (left.IsShared && Equals(left.Maker, maker)))
+                var makers = battles.Values.ToLookup(static battle => battle.Maker);
+                var left = battles.Values.MinBy(battle => (IsKnown(battle), -makers[battle.Maker].Count(), Stays(battle), battle.IsShared, battle.Id));
+                if (Stays(left) || (left.IsShared && Equals(left.Maker, maker)))
                 {
                     return null;
                 }
+
+                bool Stays(BattleRoom battle) => IsKnown(battle) && battle.WasJoined && makers[battle.Maker].Count() == 1;
 
                 battles.Remove(left.Id);
                 left.Close();
@@ -129,6 +132,10 @@ public sealed class BattleServer : Handler, IDisposable
             {
                 battle.KeepSeats(record.memberInfos.Count);
                 info.battle_token = battle.Seat(seat, user);
+                foreach (var other in battles.Values.Where(other => other != battle))
+                {
+                    other.Forget(user);
+                }
 
                 // The battle runs here, whatever address its owner has written: each member goes to where he has found the servers.
                 (info.open_host, info.open_port) = (IPAddress.Loopback.ToString(), Address.Port);
@@ -198,6 +205,9 @@ public sealed class BattleServer : Handler, IDisposable
     {
     }
 
+    /// <summary>By an account, or by who runs the server.</summary>
+    private static bool IsKnown(BattleRoom battle) => battle.IsOfLobby || battle.Maker == null;
+
     private static CreateBattleResultWrap Read(string start)
     {
         try
@@ -227,14 +237,24 @@ public sealed class BattleServer : Handler, IDisposable
         Answer(peer.Channel, new SJoinBattle { battleId = request.battleId, result = result });
         if (result == JoinBattleResult.E_SUCCESS)
         {
-            (peer.Battle, peer.Player, peer.Caller) = (battle, (int)request.playerIndex, Callers.NewFighter());
+            (peer.Battle, peer.Player, peer.Caller, peer.Channel.MostPackets) = (battle, (int)request.playerIndex, Callers.NewFighter(), mostMessages);
             battle.Welcome(peer.Player);
         }
     }
 
-    /// <summary>Who comes back takes his own place, whose connection may not have ended yet.</summary>
-    private bool HasRoomFor(IPAddress address, CJoinBattle request) => Callers.IsOwn(address)
-        || peers.Values.Count(peer => peer.Battle != null && (peer.Battle.Id, peer.Player) != (request.battleId, (int)request.playerIndex) && peer.Address.Equals(address)) < mostOfAddress;
+    /// <summary>Who comes back takes his own place, whose connection may not have ended yet. One of a lobby takes that of one who is in a battle of which none knows: a single player may hold all that his neighbours could have.</summary>
+    private bool HasRoomFor(IPAddress address, CJoinBattle request)
+    {
+        var neighbours = Callers.IsOwn(address) ? [] : peers.Values.Where(peer => peer.Battle != null && (peer.Battle.Id, peer.Player) != (request.battleId, (int)request.playerIndex) && peer.Address.Equals(address)).ToArray();
+        if (neighbours.Length < mostOfAddress)
+        {
+            return true;
+        }
+
+        var left = battles.GetValueOrDefault(request.battleId) is { } battle && IsKnown(battle) ? neighbours.Where(static peer => !IsKnown(peer.Battle)).MinBy(static peer => peer.LastHeard) : null;
+        left?.Channel.Close();
+        return left != null;
+    }
 
     private void Run()
     {
@@ -420,7 +440,7 @@ public sealed class BattleServer : Handler, IDisposable
     {
         public KcpTransport Transport { get; } = transport;
 
-        public NetChannel<KcpTransport, OvNetCodec> Channel { get; } = new(transport) { MostPackets = mostMessages };
+        public NetChannel<KcpTransport, OvNetCodec> Channel { get; } = new(transport) { MostPackets = mostQuestions };
 
         public IPAddress Address { get; init; }
 

@@ -56,7 +56,7 @@ public sealed class Budget(double share, TimeSpan saved, double calm)
     /// <summary>Until he is served again, in whole milliseconds; none for who has something left.</summary>
     public TimeSpan Wait => TimeSpan.FromMilliseconds(Math.Ceiling(Math.Max(0, WaitAt(Now)) * 1000));
 
-    public bool IsUnused => due <= Now && waiting == 0;
+    public bool IsUnused => due <= Now && waiting == 0 && ForNew?.IsUnused != false;
 
     private static double Now => Stopwatch.GetElapsedTime(start).TotalSeconds;
 

@@ -15,8 +15,12 @@ public sealed class Callers
 
     private const long mostMemory = 64 << 20;
 
-    /// <summary>Seconds that are saved up for new accounts, each of which costs its address one: a school may come at once.</summary>
-    private const int manyAccounts = 30;
+    /// <summary>Of a stranger, of each second.</summary>
+    private const double share = 0.04;
+
+    /// <summary>New accounts that an address may make at once, as a school does, and seconds after which it may make another: each may keep a megabyte for good.</summary>
+    private const int manyAccounts = 60;
+    private const int pauseForAccount = 30;
 
     private readonly ConcurrentDictionary<string, Budget> players = [];
     private readonly ConcurrentDictionary<IPAddress, Budget> houses = [];
@@ -55,7 +59,7 @@ public sealed class Callers
     public Budget OfStranger(IPAddress address)
     {
         Tidy();
-        return IsOwn(address) ? own : addresses.GetOrAdd(address, static (_, callers) => NewStranger(callers.strangers, forNew: NewStranger(callers.newcomers, manyAccounts)), this);
+        return IsOwn(address) ? own : addresses.GetOrAdd(address, static (_, callers) => NewStranger(callers.strangers, NewMaker(callers.newcomers)), this);
     }
 
     /// <summary>For a device that talks of battles and is in none yet. It takes nothing from those who log in at its address.</summary>
@@ -65,7 +69,7 @@ public sealed class Callers
         return IsOwn(address) ? own : NewStranger(devices.GetOrAdd(address, static (_, all) => NewStranger(all), allDevices));
     }
 
-    /// <summary>What the callers of an address count as: those of a house have one of IPv4, or the first half of IPv6 in common. This computer is one by whichever it comes.</summary>
+    /// <summary>What the callers of an address count as: those of a house have one of IPv4, or the first 48 bits of IPv6 in common, below which one line may have 65,536 networks. This computer is one by whichever it comes.</summary>
     public static IPAddress HouseOf(EndPoint caller)
     {
         var address = (caller as IPEndPoint)?.Address ?? IPAddress.None;
@@ -80,7 +84,7 @@ public sealed class Callers
         }
 
         var bytes = address.GetAddressBytes();
-        bytes.AsSpan(bytes.Length / 2).Clear();
+        bytes.AsSpan(6).Clear();
         return IPAddress.IsLoopback(address) ? IPAddress.Loopback : new IPAddress(bytes);
     }
 
@@ -88,7 +92,10 @@ public sealed class Callers
 
     private static Budget NewCrowd() => new(0.25, TimeSpan.FromSeconds(4), 1);
 
-    private static Budget NewStranger(Budget all, int saved = 9, Budget forNew = null) => new(0.04, TimeSpan.FromSeconds(saved), 0.1) { All = all, ForNew = forNew };
+    private static Budget NewStranger(Budget all, Budget forNew = null) => new(share, TimeSpan.FromSeconds(9), 0.1) { All = all, ForNew = forNew };
+
+    /// <summary>With a stranger's share a new account would cost about a second.</summary>
+    private static Budget NewMaker(Budget all) => new(share / pauseForAccount, TimeSpan.FromSeconds(manyAccounts * pauseForAccount), 0.1) { All = all };
 
     private void Tidy()
     {

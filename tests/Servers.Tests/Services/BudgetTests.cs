@@ -119,12 +119,13 @@ public class BudgetTests
         Assert.Equal(["full"], lost);
     }
 
-    /// <summary>A line has countless addresses of IPv6: whoever took a new one for each call would be new each time.</summary>
+    /// <summary>A line has countless addresses of IPv6, and often many networks of them: whoever took a new one for each call would be new each time.</summary>
     [Theory]
     [InlineData("::ffff:192.0.2.1", "192.0.2.1", true, false)]
     [InlineData("192.0.2.2", "192.0.2.1", false, false)]
     [InlineData("2001:db8:1:2::1", "2001:db8:1:2:3:4:5:6", true, false)]
-    [InlineData("2001:db8:1:2::1", "2001:db8:1:3::1", false, false)]
+    [InlineData("2001:db8:1:2::1", "2001:db8:1:ff03::1", true, false)]
+    [InlineData("2001:db8:1:2::1", "2001:db8:2:2::1", false, false)]
     [InlineData("::1", "127.0.0.1", true, true)]
     [InlineData("::ffff:127.0.0.1", "127.0.0.1", true, true)]
     [InlineData("::2", "127.0.0.1", false, false)]
@@ -143,16 +144,41 @@ public class BudgetTests
         for (var i = 0; i < 400; i++)
         {
             // He is in each of them, and nobody has come to the first one yet.
-            var battle = battles.CreateBattle(1, elsewhere);
-            Assert.Equal(JoinBattleResult.E_SUCCESS, battle.Join(new NetChannel<KcpTransport, OvNetCodec>(), new CJoinBattle { battleToken = battle.TokenOf(0) }, Environment.TickCount64));
+            Join(battles.CreateBattle(1, elsewhere));
         }
 
         Assert.NotNull(battles.CreateBattle(1, home));
+        Assert.NotNull(Invite(battles, first, "1"));
+    }
+
+    /// <summary>Somebody has many addresses, and one account that he takes from battle to battle.</summary>
+    [Fact]
+    public void BattlesThatNeedNoAccountGiveWay()
+    {
+        using var battles = new BattleServer(IPAddress.Loopback, 0);
+        var first = battles.CreateBattle(1, home);
+        Assert.NotNull(Invite(battles, first, "1"));
+        Join(first);
+        for (var i = 0; i < 400; i++)
+        {
+            var battle = battles.CreateBattle(1, new IPAddress([198, 51, (byte)(i >> 8), (byte)i]));
+            Assert.NotNull(Invite(battles, battle, "2"));
+            Join(battle);
+        }
+
+        Assert.NotNull(Invite(battles, first, "1"));
+    }
+
+    private static void Join(BattleRoom battle) =>
+        Assert.Equal(JoinBattleResult.E_SUCCESS, battle.Join(new NetChannel<KcpTransport, OvNetCodec>(), new CJoinBattle { battleToken = battle.TokenOf(0) }, Environment.TickCount64));
+
+    private static string Invite(BattleServer battles, BattleRoom battle, string player)
+    {
         var start = new CreateBattleResultWrap
         {
-            createBattleResult = new CreateBattleResult { data = new BattleInfo { battle_id = first.Id, battle_token = first.TokenOf(0) } },
-            memberInfos = [new() { memberID = "1" }],
+            createBattleResult = new CreateBattleResult { data = new BattleInfo { battle_id = battle.Id, battle_token = battle.TokenOf(0) } },
+            memberInfos = [new() { memberID = player }],
         };
-        Assert.NotNull(battles.Invite(JsonSerializer.Serialize(start, GameServerConfig.Json), "1"));
+        return battles.Invite(JsonSerializer.Serialize(start, GameServerConfig.Json), player);
     }
 }
