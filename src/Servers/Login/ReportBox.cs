@@ -26,8 +26,8 @@ internal sealed class ReportBox(string folder)
             return request.ContentLength > 0 && await TakePackage(request);
         }
 
-        var data = request.Query["data"].ToString();
-        Log.Info($"{Path.GetFileName(request.Path.Value)}: {string.Concat(data.Take(longestLine).Where(static letter => !char.IsControl(letter)))}");
+        // Who runs the server may read it in a terminal, which obeys some letters.
+        Log.Info(string.Concat($"{Path.GetFileName(request.Path.Value)}: {request.Query["data"]}".Take(longestLine).Where(static letter => !char.IsControl(letter))));
         return true;
     }
 

@@ -131,6 +131,12 @@ internal sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
     {
         try
         {
+            if (call.Request.Headers.Origin.Count > 0)
+            {
+                // No game says this, but the browser of whoever looks at a page that asks here: of this computer's owner, perhaps.
+                throw new ServiceException(StatusCodes.Status403Forbidden, "not for pages");
+            }
+
             var player = playerOf?.Invoke(call.Request);
             var seat = call.Features.Get<Connections.Seat>();
             seat.Hear(player);
