@@ -98,6 +98,28 @@ public class LobbyBattleTests
     }
 
     [Fact]
+    public void WhoeverHasLeftIsGoneForTheOthersThoughNobodyHeardHim()
+    {
+        using var client = new TestClient();
+        var (guest, owner) = (new LobbyMember(client, "20000002"), new LobbyMember(client, "10000001"));
+        var inside = 0;
+        owner.Manager.CreateLobby((_, _) => inside++, null, [new(LobbyKeys.GameVersion, LogicMain.gameVersion)], LobbyMember.DataOf(1));
+        Until(() => inside == 1);
+        guest.Manager.JoinLobby(owner.Manager.GetCurrLobbyID(), (_, _) => inside++, null, LobbyMember.DataOf(4));
+        Until(() => inside == 2 && owner.Manager.GetLobbyMembers().Count == 2);
+        owner.Loses = "LeaveLobby";
+        owner.Manager.LeaveLobby();
+        Until(() => guest.Manager.IsOwner && owner.Loses == null);
+
+        void Until(Func<bool> happened) => client.Until(() =>
+        {
+            owner.Update();
+            guest.Update();
+            return happened();
+        });
+    }
+
+    [Fact]
     public void WhoComesInWhileTheBattleIsMadeHasASeat()
     {
         using var client = new TestClient();

@@ -30,7 +30,7 @@ internal sealed class LobbyMember
 
     public KMBMobileMatchmakingManager Manager { get; }
 
-    /// <summary>The next time that he writes this value into his lobby it does not arrive.</summary>
+    /// <summary>The next time that he makes this call, or writes this value into his lobby, it does not arrive.</summary>
     public string Loses { get; set; }
 
     /// <summary>What the others see of a player with a hero.</summary>
@@ -49,7 +49,7 @@ internal sealed class LobbyMember
     {
         public override HttpRequest CallAsync<T>(string method, IMessage args, Action<Response<T>> cb)
         {
-            if (args is not SetMetadataArgs written || !written.Actions.Exists(action => action.Key == member.Loses))
+            if (!method.EndsWith("." + member.Loses, StringComparison.Ordinal) && (args is not SetMetadataArgs written || !written.Actions.Exists(action => action.Key == member.Loses)))
             {
                 return base.CallAsync(method, args, cb);
             }

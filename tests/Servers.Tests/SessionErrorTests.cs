@@ -1,6 +1,10 @@
 using System;
 using System.Diagnostics;
 using System.IO;
+using System.Linq;
+using System.Net;
+using System.Net.Http;
+using System.Text.Json;
 using Brindlex;
 using purchase;
 using Xunit;
@@ -33,6 +37,14 @@ public sealed class SessionErrorTests : IDisposable
         Assert.Equal((int)E_Code.E_PlayerRequestNotReachCondition, head.Errno);
         Assert.Equal([head.Errno], client.Hints);
         Assert.True(client.Session.CanSendInfo);
+    }
+
+    [Fact]
+    public void OnlyWhatNobodyReachesIsCalledAClosedPort()
+    {
+        Exception[] errors = [new HttpRequestException("Request timeout"), new HttpRequestException("", null, HttpStatusCode.TooManyRequests), new HttpRequestException(HttpRequestError.ResponseEnded), new JsonException()];
+        const string busy = "Network_Error_E_ServerIsBusy";
+        Assert.Equal(["Unanswered_Battle_Maker", busy, busy, busy], errors.Select(Unanswered.BattleMaker));
     }
 
     [Fact]

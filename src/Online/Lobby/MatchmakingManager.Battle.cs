@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Diagnostics;
 using System.Linq;
 using System.Net.Http;
 using System.Text.Json;
@@ -15,11 +16,15 @@ namespace Brindlex;
 // From the lobby into a battle: the owner has the zone make one and tells the lobby, upon which every member goes there.
 public abstract partial class MatchmakingManager
 {
+    /// <summary>Seconds that anybody waits behind the loading screen for a battle that does not come.</summary>
+    private const double longestStart = 60;
+
     private readonly FrameContext frames = new();
     private bool isStartBattle;
 
     /// <summary>The player looks at the loading screen until he is on his way into the battle, or is not.</summary>
     private bool isCovered;
+    private long coveredSince;
 
     private static IOnlineView View => OnlineBattle.Instance.View;
 
@@ -38,6 +43,7 @@ public abstract partial class MatchmakingManager
         var address = $"http://{ServiceNetworkManager.Instance.Reach(GetSelectZoneInfo()?.regionItemInfo.battleServerFrontEndIP)}:{GameServerConfig.Instance.battleServicePort}/api/v1/json/BattleService.CreateBattle";
         Log.Info($"StartCoopGame. battle create address . {address}");
         CreateBattleResult result = null;
+        Exception error = null;
         var request = new CreateBattleParams { user_id = GetSelfID(), battle_num = maxPlayerCount, region = "China" };
         Log.Info($"REQUEST: {JsonSerializer.Serialize(request, GameServerConfig.Json)}");
         try
@@ -47,6 +53,7 @@ public abstract partial class MatchmakingManager
         }
         catch (Exception e) when (e is HttpRequestException or JsonException)
         {
+            error = e;
             Log.Error($"create battle error 1. {e.Message}");
         }
 
@@ -63,7 +70,7 @@ public abstract partial class MatchmakingManager
         }
         else if (result == null)
         {
-            GiveUpStart(Unanswered.BattleMaker);
+            GiveUpStart(Unanswered.BattleMaker(error));
         }
         else
         {
@@ -83,8 +90,16 @@ public abstract partial class MatchmakingManager
 
     private void Cover(bool show)
     {
-        isCovered = show;
+        (isCovered, coveredSince) = (show, Stopwatch.GetTimestamp());
         View.ShowLoading(show);
+    }
+
+    private void UpdateStart()
+    {
+        if (isCovered && Stopwatch.GetElapsedTime(coveredSince).TotalSeconds > longestStart)
+        {
+            ForceLeaveLobby();
+        }
     }
 
     private void NotifyStartBattleData(CreateBattleResult result)

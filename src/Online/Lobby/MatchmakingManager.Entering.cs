@@ -104,7 +104,7 @@ public abstract partial class MatchmakingManager
     /// <summary>From the player's lobby to another one, just as he is: with the agent that he has chosen there, and ready if he was.</summary>
     protected void MoveTo(string lobbyID)
     {
-        var (ofLobby, ofPlayer, changed) = (Copy(lobbyValues), Copy(playerDataList[0].MetaData), lobbyDataUpdateCallback);
+        var (ofLobby, ofPlayer, changed) = (Copy(MetaTarget.Lobby, lobbyValues), Copy(MetaTarget.Player, playerDataList[0].MetaData), lobbyDataUpdateCallback);
         JoinLobby(lobbyID, (success, _) =>
         {
             if (success || IsCurrentLobbyVaild)
@@ -128,7 +128,9 @@ public abstract partial class MatchmakingManager
             }, changed, [.. ofLobby, new(LobbyKeys.CreateTime, now)], ofPlayer);
         }, changed, ofPlayer);
 
-        static List<KeyValuePair<string, string>> Copy(Dictionary<string, MetaValue> values) => [.. values.Select(static pair => new KeyValuePair<string, string>(pair.Key, pair.Value.Value))];
+        // What has not arrived yet comes last and counts.
+        List<KeyValuePair<string, string>> Copy(MetaTarget of, Dictionary<string, MetaValue> values) =>
+            [.. values.Select(static pair => new KeyValuePair<string, string>(pair.Key, pair.Value.Value)), .. ToCome(of).Select(static action => new KeyValuePair<string, string>(action.Key, action.Value.Value))];
     }
 
     /// <summary>What in the joined lobby stands against staying there.</summary>
@@ -173,7 +175,7 @@ public abstract partial class MatchmakingManager
             }
 
             Leave();
-            isLeftBehind = false;
+            leftBehind = null;
             Service.LeaveLobbyAsync(0, left =>
             {
                 Log.Info($"Force LeaveLobby:{Outcome(left.Error)}");
@@ -210,7 +212,7 @@ public abstract partial class MatchmakingManager
         if (!string.IsNullOrEmpty(error) || lobby == null)
         {
             Log.Info($"{what}{error} {code}");
-            if (code == noAnswer)
+            if (Unanswered.Is(code))
             {
                 Leave(true);
             }

@@ -29,8 +29,8 @@ public abstract partial class MatchmakingManager
     private Dictionary<string, MetaValue> lobbyValues = [];
     private long currLobbyId;
 
-    /// <summary>The player has left, or never heard that he was in, but the service may not know.</summary>
-    private bool isLeftBehind;
+    /// <summary>The lobby that the player has left, or 0 for one where he never heard that he was in, as long as the service may not know.</summary>
+    private long? leftBehind;
     private Action lobbyDataUpdateCallback;
     private Action<bool> leaveCallback;
 
@@ -104,12 +104,7 @@ public abstract partial class MatchmakingManager
 
         Log.Info($"LeaveLobby, CurrLobbyID{currLobbyId}");
         Log.Info($"LeaveLobby is in lobby {IsCurrentLobbyVaild}");
-        isLeftBehind = true;
-        Service.LeaveLobbyAsync(currLobbyId, reply =>
-        {
-            Log.Info($"LeaveLobby:{Outcome(reply.Error)}");
-            isLeftBehind &= reply.Code == noAnswer;
-        });
+        TellOfLeaving(currLobbyId);
         ResetBattle();
         changes.Clear();
         currLobbyId = 0;
@@ -131,7 +126,14 @@ public abstract partial class MatchmakingManager
     }
 
     /// <summary>The owner has a member go, who does not come back at once.</summary>
-    public void SendAway(string member) => Service.FirePlayerAsync(currLobbyId, member, static reply => Log.Info($"SendAway: {Outcome(reply.Error)}"));
+    public void SendAway(string member) => Service.FirePlayerAsync(currLobbyId, member, static reply =>
+    {
+        Log.Info($"SendAway: {Outcome(reply.Error)}");
+        if (Unanswered.Is(reply.Code))
+        {
+            ServiceNetworkManager.Instance.View.ShowHint(Unanswered.Services);
+        }
+    });
 
     protected static string ValueOf(Dictionary<string, MetaValue> values, string key) => values?.GetValueOrDefault(key)?.Value;
 
@@ -283,9 +285,9 @@ public abstract partial class MatchmakingManager
         {
             ForceLeaveLobby();
         }
-        else if (state == wend_core.CometState.OPEN && isLeftBehind && !isJoining && !IsCurrentLobbyVaild)
+        else if (state == wend_core.CometState.OPEN && leftBehind is { } left)
         {
-            Leave(true);
+            TellOfLeaving(left);
         }
 
         if (state != wend_core.CometState.CONNECTING && onStream is { } goOn)

@@ -19,6 +19,9 @@ public abstract partial class MatchmakingManager
     /// <summary>Since when the first waits to go out again; 0 when it does not.</summary>
     private long pausesSince;
 
+    /// <summary>The same for his leaving, which is the last that he has to say in a lobby.</summary>
+    private long leavesAgainSince;
+
     /// <param name="answered">Told what the service has decided, unless the player leaves before.</param>
     private void Write(MetaTarget target, IReadOnlyList<KeyValuePair<string, string>> values, Action<Response<SetMetadataReply>> answered = null)
     {
@@ -39,11 +42,33 @@ public abstract partial class MatchmakingManager
     }
 
     /// <summary>A value of the lobby as it will be once all has arrived.</summary>
-    private string Written(string key) =>
-        changes.Where(static change => change.Target == MetaTarget.Lobby).SelectMany(static change => change.Actions).LastOrDefault(action => action.Key == key)?.Value.Value ?? GetCurrLobbyData(key);
+    private string Written(string key) => ToCome(MetaTarget.Lobby).LastOrDefault(action => action.Key == key)?.Value.Value ?? GetCurrLobbyData(key);
+
+    /// <summary>What has not arrived yet, the latest last.</summary>
+    private IEnumerable<MetaKvAction> ToCome(MetaTarget target) => changes.Where(change => change.Target == target).SelectMany(static change => change.Actions);
+
+    /// <summary>Until the service knows it the others would wait for somebody who is gone.</summary>
+    private void TellOfLeaving(long lobby)
+    {
+        (leftBehind, leavesAgainSince) = (lobby, 0);
+        Service.LeaveLobbyAsync(lobby, reply =>
+        {
+            Log.Info($"LeaveLobby:{Outcome(reply.Error)}");
+            if (leftBehind == lobby)
+            {
+                leftBehind = Unanswered.Is(reply.Code) ? lobby : null;
+                leavesAgainSince = Stopwatch.GetTimestamp();
+            }
+        });
+    }
 
     private void UpdateWriting()
     {
+        if (leftBehind is { } left && leavesAgainSince != 0 && Stopwatch.GetElapsedTime(leavesAgainSince).TotalSeconds > pause && Apps.Pusher.Connected)
+        {
+            TellOfLeaving(left);
+        }
+
         if (pausesSince != 0 && Stopwatch.GetElapsedTime(pausesSince).TotalSeconds > pause && changes.Count > 0)
         {
             Send(changes[0]);

@@ -55,6 +55,7 @@ public abstract partial class MatchmakingManager(AppsManager apps)
         frames.Update();
         UpdateWriting();
         UpdateEntering();
+        UpdateStart();
         if (zoneSwitched is { } told)
         {
             zoneSwitched = null;

@@ -98,7 +98,7 @@ public sealed partial class ServiceNetworkManager
             }
             else if (IsInTitle)
             {
-                View.ShowDialog(Unanswered.Login);
+                View.ShowDialog(Unanswered.Login(e));
             }
 
             return;

@@ -37,6 +37,7 @@ public abstract partial class IHttpServiceInvoker
 
     private long pending;
     private volatile Exception latestEx;
+    private volatile bool hasAnswered;
 
     public string AppId { get; set; }
 
@@ -54,6 +55,9 @@ public abstract partial class IHttpServiceInvoker
 
     /// <summary>An answer is still to come.</summary>
     public bool IsWaiting => Interlocked.Read(ref pending) > 0;
+
+    /// <summary>The services were reached at least once, whatever they said.</summary>
+    public bool HasAnswered => hasAnswered;
 
     public string ApiURL(string method) => URL.TrimEnd('/') + "/" + method;
 
@@ -134,9 +138,10 @@ public abstract partial class IHttpServiceInvoker
     private static Response<T> Read<T>(string text) =>
         (text.Length == 0 ? null : MessageJson.Read<Response<T>>(text)) ?? new Response<T> { Code = 500, Error = "empty response" };
 
-    private static async Task<string> Send(HttpRequestMessage request, CancellationToken stop)
+    private async Task<string> Send(HttpRequestMessage request, CancellationToken stop)
     {
         using var answer = await http.SendAsync(request, stop).ConfigureAwait(false);
+        hasAnswered = true;
         var text = await answer.Content.ReadAsStringAsync(stop).ConfigureAwait(false);
         return answer.IsSuccessStatusCode ? text : throw new RefusedCallException((int)answer.StatusCode, text);
     }

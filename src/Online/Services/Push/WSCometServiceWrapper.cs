@@ -56,9 +56,6 @@ public sealed class WSCometServiceWrapper
 
     public bool Connected => mSocket is { State: WebSocketState.Open };
 
-    /// <summary>The services were reached at least once.</summary>
-    public bool HasOpened => numberOfOnOpen > 0;
-
     /// <summary>The clock of the services, as they last told it.</summary>
     public long ServerTime { get; private set; }
 
