@@ -69,18 +69,21 @@ internal sealed partial class Attack
         return $"a stranger without login made {made} of 400 battles";
     }
 
-    /// <summary>More devices than there are places for, which say that they are there.</summary>
+    /// <summary>More devices than there are places for, which say that they are there. By one address alone their budget would keep some of them out.</summary>
     private async Task<string> Ports()
     {
         var devices = new List<Device>();
         for (var i = 0; i < 600; i++)
         {
-            devices.Add(new Device(server.Place, strangerAddress));
+            devices.Add(new Device(server.Place, $"127.0.2.{1 + (i % 4)}"));
             held.Add(devices[^1]);
         }
 
         await Device.Play(devices, 4, 0);
-        return $"{devices.Count(static device => device.IsGreeted)} of 600 ports of one address are answered";
+        using var other = Client.From(home);
+        using var player = new Device(server.Place, home);
+        var joined = player.Join((await server.Place.MakeBattle(1, other)).data, 0);
+        return Result(joined != JoinBattleResult.E_SUCCESS, $"{devices.Count(static device => device.IsGreeted)} of 600 ports of four addresses are answered; somebody else joins his battle with {joined}");
     }
 
     /// <summary>Battles for one, and he is in each of them.</summary>
@@ -224,7 +227,8 @@ internal sealed partial class Attack
 
         devices.ForEach(held.Add);
         await Device.Play(devices, 15, 8);
-        return $"of {devices.Count} seats at {addresses} addresses {devices.Count(static device => device.HasFrames)} are played and {devices.Count(static device => device.IsHeard)} left after 15 s";
+        var played = devices.Count(static device => device.HasFrames);
+        return Result(played > addresses * 64, $"of {devices.Count} seats at {addresses} addresses {played} are played and {devices.Count(static device => device.IsHeard)} left after 15 s");
     }
 
     /// <summary>He reads every frame and confirms none, so that they come again.</summary>

@@ -119,6 +119,12 @@ internal sealed partial class Attack : IDisposable
     /// <returns>Whether nobody was hurt.</returns>
     private async Task<bool> Try(string name, Func<Attack, Task<string>> attempt)
     {
+        // Whoever comes first after a start waits until all is loaded: as a rule the host himself.
+        using (await Client.Enter(server.Address, "host"))
+        {
+            await server.Place.MakeBattle(1);
+        }
+
         using var honest = Bystander.Start(server.Place);
         string result;
         try
@@ -178,6 +184,28 @@ internal sealed partial class Attack : IDisposable
     {
         succeeded |= hasSucceeded;
         return text;
+    }
+
+    /// <summary>The servers have ended the connection. What has come on it is lost.</summary>
+    private static bool IsCut(Socket connection)
+    {
+        try
+        {
+            var rest = new byte[1 << 16];
+            while (connection.Poll(0, SelectMode.SelectRead))
+            {
+                if (connection.Receive(rest) == 0)
+                {
+                    return true;
+                }
+            }
+
+            return false;
+        }
+        catch (SocketException)
+        {
+            return true;
+        }
     }
 
     private async Task<TcpClient> Knock(int port)

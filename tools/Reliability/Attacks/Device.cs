@@ -46,6 +46,9 @@ internal sealed class Device : Handler, IDisposable
     /// <summary>The server has answered.</summary>
     public bool IsGreeted { get; private set; }
 
+    /// <summary>Segments of his that the server has taken.</summary>
+    public uint Taken { get; private set; }
+
     public long Sent { get; private set; }
 
     public long Received { get; private set; }
@@ -125,6 +128,7 @@ internal sealed class Device : Handler, IDisposable
             if (Listens)
             {
                 Sent += KcpHead.Size;
+                Taken = Math.Max(Taken, KcpHead.Read(datagram).Next);
                 line.Input(datagram.AsSpan(0, length));
             }
         }
