@@ -4,6 +4,7 @@ using System.Linq;
 using System.Net;
 using System.Net.Sockets;
 using System.Threading;
+using System.Threading.Tasks;
 using MarlowNet;
 using pto;
 using Xunit;
@@ -55,6 +56,17 @@ public sealed class QuarraNetworkTests : Handler, NetMetadata, IDisposable
         server.Send(new QuarraPacket { Head = new NetHead { RequestId = 1 } });
         Run(() => heard.Count == 2);
         Assert.Equal(["second 3  no", "first 0 6"], heard);
+    }
+
+    [Fact]
+    public async Task WhoReadsNothingHoldsUpNobody()
+    {
+        using var deaf = new Socket(SocketType.Stream, ProtocolType.Tcp) { ReceiveBufferSize = 1024 };
+        deaf.Connect(listener.LocalEndpoint);
+        var transport = new TcpTransport(listener.AcceptSocket());
+        var sending = Task.Run(() => Enumerable.Range(0, 20).Sum(_ => transport.SendBytes(new byte[1 << 20], 0, 1 << 20)));
+        Assert.InRange(await sending.WaitAsync(TimeSpan.FromSeconds(20)), 1, 19 << 20);
+        transport.Close();
     }
 
     [Fact]

@@ -25,8 +25,7 @@ public sealed class TcpTransport : Transport
     public TcpTransport(Socket accepted)
     {
         accepted.NoDelay = true;
-        mSocket = accepted;
-        TakeAddresses(accepted);
+        Take(accepted);
     }
 
     public IPEndPoint RemoteAddress { get; private set; }
@@ -62,6 +61,10 @@ public sealed class TcpTransport : Transport
         try
         {
             return !socket.Poll(0, SelectMode.SelectWrite) ? 0 : socket.Send(buffer, index, count, SocketFlags.None);
+        }
+        catch (SocketException error) when (error.SocketErrorCode == SocketError.WouldBlock)
+        {
+            return 0;
         }
         catch (Exception error) when (error is SocketException or ObjectDisposedException)
         {
@@ -164,8 +167,7 @@ public sealed class TcpTransport : Transport
                 closed = socket == null;
                 if (socket != null)
                 {
-                    TakeAddresses(socket);
-                    mSocket = socket;
+                    Take(socket);
                     return null;
                 }
             }
@@ -175,10 +177,13 @@ public sealed class TcpTransport : Transport
         return error;
     }
 
-    private void TakeAddresses(Socket socket)
+    private void Take(Socket socket)
     {
+        // Otherwise a send would wait until the other side has read enough, and with it everybody who is served on the same thread.
+        socket.Blocking = false;
         RemoteAddress = Plain(socket.RemoteEndPoint);
         LocalAddress = Plain(socket.LocalEndPoint);
+        mSocket = socket;
     }
 
     /// <summary>A socket for both kinds of addresses names those of IPv4 by IPv6.</summary>
