@@ -28,30 +28,33 @@ internal sealed class ChaseGoal(MonsterState state)
     public void ResetTargetOffset(DungeonUnit target, List<LSVector2> cells)
     {
         var ground = GroundMaterialDatabase.Instance.GroundMask;
-        KeepOpen(target, cells);
-        if (cells.Count == 0 && !Owner.Scene.IsWalkable(target.BodyPosition, ground) && !Owner.Scene.IsWalkable(target.Position, ground))
+        var goal = DrawOpen(target, cells);
+        if (goal == null && !Owner.Scene.IsWalkable(target.BodyPosition, ground))
         {
-            KeepOpen(target, Owner.Scene.GetGridsInCircle(target.Position, atFeet, ground, cells));
+            goal = Owner.Scene.IsWalkable(target.Position, ground) ? target.Position : DrawOpen(target, Owner.Scene.GetGridsInCircle(target.Position, atFeet, ground, cells));
         }
 
-        targetOffset = cells.Count > 0 ? cells.GetRandom() - target.BodyPosition
-            : !Owner.Scene.IsWalkable(target.BodyPosition, ground) && Owner.Scene.IsWalkable(target.Position, ground) ? target.Position - target.BodyPosition
-            : LSVector2.zero;
+        targetOffset = (goal ?? target.BodyPosition) - target.BodyPosition;
     }
 
-    private void KeepOpen(DungeonUnit target, List<LSVector2> cells)
+    /// <summary>Most cells are open, and looking costs far more than drawing: only what was drawn is looked at.</summary>
+    private LSVector2? DrawOpen(DungeonUnit target, List<LSVector2> cells)
     {
         var middle = LSVector2.one * Owner.Scene.sceneData.mapData.cellSize / 2;
-        var kept = 0;
-        for (var i = 0; i < cells.Count; i++)
+        while (cells.Count > 0)
         {
-            if (!Owner.IsCutOff(target, cells[i] + middle, ShotRoom))
+            var drawn = LSRandom.Range(0, cells.Count);
+            var cell = cells[drawn];
+            if (!Owner.IsCutOff(target, cell + middle, ShotRoom))
             {
-                cells[kept++] = cells[i];
+                return cell;
             }
+
+            cells[drawn] = cells[^1];
+            cells.RemoveAt(cells.Count - 1);
         }
 
-        cells.RemoveRange(kept, cells.Count - kept);
+        return null;
     }
 
     public void Attach() => Owner.onSetCrowdControl += OnNewCrowdControl;
