@@ -53,7 +53,9 @@ public class SessionTests
         var answers = types.Where(static type => type.IsClass && type.IsAssignableTo(typeof(ICallback)) && type != typeof(CallbackGetPlayerFullInfo)).ToList();
         var marks = types.Where(static type => type.IsInterface && type.Name.StartsWith("ITells", StringComparison.Ordinal));
         Assert.Empty(marks.SelectMany(mark => answers.Where(answer => !answer.IsAssignableTo(mark) && mark.GetProperties().All(part => answer.GetProperty(part.Name)?.PropertyType == part.PropertyType))));
-        Assert.Empty(types.Where(static type => type.IsAssignableTo(typeof(IRequest)) && !type.IsAssignableTo(typeof(IAsksActivity)) && type.GetInterfaces().Any(static face => face.IsGenericType && face.GetGenericArguments()[0].IsAssignableTo(typeof(ITellsActivity)))));
+        Assert.All(
+            types.Where(static type => type.IsAssignableTo(typeof(IRequest)) && type.GetInterfaces().Any(static face => face.IsGenericType && face.GetGenericArguments()[0].IsAssignableTo(typeof(ITellsActivity)))),
+            static request => Assert.True(request.IsAssignableTo(typeof(IAsksActivity)), request.Name));
     }
 
     [Fact]
