@@ -81,6 +81,11 @@ public sealed partial class KMBFriendsManager
         friendService = AppsManager.Instance.Service<FriendService>();
         giving = MissesList = false;
         gifts.Clear();
+
+        // Another player may have been here before.
+        Array.ForEach([sendApplysPlayerID, applysPlayerID, blackPlayersID], static known => known.Clear());
+        friendsStaminaStatus.Clear();
+        currFriendCount = -1;
     }
 
     public void DeInit() => (friendService, invoker) = (null, null);
