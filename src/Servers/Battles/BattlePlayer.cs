@@ -23,7 +23,11 @@ public sealed class BattlePlayer(byte index)
 
     private const int messageSize = 16 << 10;
 
+    /// <summary>Frames that one may be behind who has been there all the time.</summary>
+    private const int late = 60;
+
     private KcpTransport line;
+    private Budget past;
     private int allowance = Limits.MostCommandBytes;
     private uint sent;
     private uint confirmed;
@@ -64,9 +68,10 @@ public sealed class BattlePlayer(byte index)
         allowance = Math.Min(Limits.MostCommandBytes, allowance + Limits.CommandBytesAFrame);
     }
 
-    public void Enter(Channel channel, uint frame)
+    /// <param name="past">Pays for frames from before he came, if anybody does.</param>
+    public void Enter(Channel channel, uint frame, Budget past = null)
     {
-        (Channel, line) = (channel, (KcpTransport)channel.Transport);
+        (Channel, line, this.past) = (channel, (KcpTransport)channel.Transport, past);
         sent = confirmed = frame;
         answers = false;
     }
@@ -109,7 +114,18 @@ public sealed class BattlePlayer(byte index)
 
         while (sent < frames.Newest && (answers ? sent - confirmed < mostUnconfirmed : frames.BytesBetween(confirmed, sent) < trial))
         {
-            Send(new SFrameData { Data = frames.After(sent, answers ? messageSize : trial, out sent) });
+            var isLate = frames.Newest - sent > late;
+            if (isLate && past?.Wait > TimeSpan.Zero)
+            {
+                return;
+            }
+
+            var data = frames.After(sent, answers ? messageSize : trial, out sent);
+            Send(new SFrameData { Data = data });
+            if (isLate)
+            {
+                past?.Spend(TimeSpan.FromSeconds(data.Length / Callers.PastASecond));
+            }
         }
     }
 }

@@ -99,7 +99,8 @@ public sealed class BattleRoom
         }
     }
 
-    public JoinBattleResult Join(Channel channel, CJoinBattle request, long now)
+    /// <param name="past">Pays for the frames that he has missed.</param>
+    public JoinBattleResult Join(Channel channel, CJoinBattle request, long now, Budget past = null)
     {
         if (request.playerIndex >= players.Length || request.battleToken != players[request.playerIndex].Token || request.reconnectFrame > frames.Newest)
         {
@@ -120,7 +121,7 @@ public sealed class BattleRoom
         }
 
         old?.Close();
-        player.Enter(channel, request.reconnectFrame);
+        player.Enter(channel, request.reconnectFrame, past);
         WasJoined = true;
         lastSeen = now;
         Log.Info($"battle {Id}: player {player.Index} joins at frame {request.reconnectFrame} of {frames.Newest}");

@@ -233,7 +233,7 @@ public sealed class BattleServer : Handler, IDisposable
     private void Join(Peer peer, CJoinBattle request)
     {
         var battle = HasRoomFor(peer.Address, request) ? battles.GetValueOrDefault(request.battleId) : null;
-        var result = battle?.Join(peer.Channel, request, Now) ?? JoinBattleResult.E_Battle_NOT_EXITS;
+        var result = battle?.Join(peer.Channel, request, Now, callers.PastOf(peer.Address)) ?? JoinBattleResult.E_Battle_NOT_EXITS;
         Answer(peer.Channel, new SJoinBattle { battleId = request.battleId, result = result });
         if (result == JoinBattleResult.E_SUCCESS)
         {

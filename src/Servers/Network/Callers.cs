@@ -15,6 +15,9 @@ public sealed class Callers
 
     private const long mostMemory = 64 << 20;
 
+    /// <summary>Bytes.</summary>
+    public const double PastASecond = 1e6;
+
     /// <summary>Of a stranger, of each second.</summary>
     private const double share = 0.04;
 
@@ -26,6 +29,7 @@ public sealed class Callers
     private readonly ConcurrentDictionary<IPAddress, Budget> houses = [];
     private readonly ConcurrentDictionary<IPAddress, Budget> addresses = [];
     private readonly ConcurrentDictionary<IPAddress, Budget> devices = [];
+    private readonly ConcurrentDictionary<IPAddress, Budget> pasts = [];
     private readonly Budget strangers = NewCrowd();
     private readonly Budget newcomers = NewCrowd();
     private readonly Budget allDevices = NewCrowd();
@@ -33,6 +37,8 @@ public sealed class Callers
     /// <summary>Whoever sits at this computer may ask what he likes.</summary>
     private readonly Budget own = new(double.PositiveInfinity, TimeSpan.Zero, double.PositiveInfinity);
     private int next = crowd;
+
+    private int Count => addresses.Count + devices.Count + pasts.Count + players.Count;
 
     public Connections Connections { get; } = new();
 
@@ -69,6 +75,13 @@ public sealed class Callers
         return IsOwn(address) ? own : NewStranger(devices.GetOrAdd(address, static (_, all) => NewStranger(all), allDevices));
     }
 
+    /// <summary>For the frames that devices of an address have missed in their battles, in <see cref="PastASecond"/>: a class that has lost its line gets them at once. Who comes back again and again would fill the host's line, and need not even read.</summary>
+    public Budget PastOf(IPAddress address)
+    {
+        Tidy();
+        return IsOwn(address) ? own : pasts.GetOrAdd(address, static _ => new(1, TimeSpan.FromSeconds(32), 1));
+    }
+
     /// <summary>What the callers of an address count as: those of a house have one of IPv4, or the first 48 bits of IPv6 in common, below which one line may have 65,536 networks. This computer is one by whichever it comes.</summary>
     public static IPAddress HouseOf(EndPoint caller)
     {
@@ -99,16 +112,17 @@ public sealed class Callers
 
     private void Tidy()
     {
-        if (addresses.Count + devices.Count + players.Count < Volatile.Read(ref next))
+        if (Count < Volatile.Read(ref next))
         {
             return;
         }
 
         Drop(addresses);
         Drop(devices);
+        Drop(pasts);
         Drop(houses);
         Drop(players);
-        Volatile.Write(ref next, addresses.Count + devices.Count + players.Count + crowd);
+        Volatile.Write(ref next, Count + crowd);
     }
 
     private static void Drop<T>(ConcurrentDictionary<T, Budget> callers)

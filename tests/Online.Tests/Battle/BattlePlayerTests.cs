@@ -1,3 +1,4 @@
+using System;
 using System.Net;
 using System.Net.Sockets;
 using System.Reflection;
@@ -50,6 +51,34 @@ public class BattlePlayerTests
         }
 
         Assert.InRange(line.Bytes, 1, 3000);
+    }
+
+    /// <summary>For a few bytes each time he would have the whole battle, and others nothing of the server's line.</summary>
+    [Fact]
+    public void WhoComesBackAgainAndAgainWaitsForWhatHeHasMissed()
+    {
+        var channel = DispatchProxy.Create<Channel, Line>();
+        var (player, frames, line, past) = (new BattlePlayer(0), new FrameLog(), (Line)(object)channel, new Budget(1, TimeSpan.FromSeconds(1), 1));
+        for (var i = 0; i < 500; i++)
+        {
+            frames.Add([new byte[2000]]);
+        }
+
+        for (var times = 0; times < 20; times++)
+        {
+            player.Enter(channel, 0, past);
+            player.SendFrames(frames, 0);
+            player.Confirm(1, 0);
+            player.SendFrames(frames, 0);
+        }
+
+        Assert.InRange(line.Bytes, 1_000_000, 3_000_000);
+
+        line.Bytes = 0;
+        player.Enter(channel, frames.Newest, past);
+        frames.Add([new byte[2000]]);
+        player.SendFrames(frames, 0);
+        Assert.InRange(line.Bytes, 2000, 3000);
     }
 
     /// <summary>A connection that counts what is sent.</summary>
