@@ -53,6 +53,8 @@ public sealed class CompilerTests : IDisposable
     [InlineData("databases/all_monster.yaml", "1: { path: ] }", 1, "")]
     [InlineData("databases/all_monster.yaml", "1: { path: monsters/gnawer\n2: {}", 1, "not closed")]
     [InlineData("databases/all_battle_group.yaml", "1: { batches: [items: [{ count: 2 }]] }", 1, "which monsters")]
+    [InlineData("databases/all_buff.yaml", "1: !SimpleBuffData {}\n2: !SimpleBuffData { <<: *base }", 2, "&base, which is not")]
+    [InlineData("text/tables/a.yaml", "Pots: [Pots, and pans, 锅, 鍋, 鍋]", 1, "needs quotes")]
     [InlineData("databases/all_monsters.yaml", "1: {}", 1, "no such database")]
     [InlineData("databases/all_unlockevent.yaml", "1: { unlockHeroIndex: [9] }", 1, "HeroUnlockConfig has no 9")]
     [InlineData("databases/all_buff.yaml", "1: !SimpleBuffData { <<: 3, duration: 2 }", 1, "takes a record")]

@@ -5,6 +5,7 @@ using System.IO;
 using System.Linq;
 using System.Security.Cryptography;
 using System.Text;
+using System.Text.RegularExpressions;
 
 namespace Gravenmoor.Content;
 
@@ -124,6 +125,30 @@ public sealed class ContentContext(string source, string output)
         {
             Report(file, line, "error", message);
         }
+    }
+
+    /// <summary>For whoever no longer knows the line.</summary>
+    public void ErrorAt(string path, string pattern, string message)
+    {
+        var (file, line) = PlaceOf(path, pattern);
+        Error(file, line, message);
+    }
+
+    /// <summary>Where the pattern first fits, in a file or among those of a table, such as "tables/Flow".</summary>
+    public (string File, long Line) PlaceOf(string path, string pattern)
+    {
+        var whole = Path.Combine(Source, path);
+        string[] files = File.Exists(whole) ? [whole] : [whole + ".yaml", .. Files(path, "*.yaml")];
+        foreach (var file in files.Where(File.Exists))
+        {
+            var line = Array.FindIndex(File.ReadAllLines(file), text => Regex.IsMatch(text.Split('#')[0], pattern));
+            if (line >= 0)
+            {
+                return (file, line + 1);
+            }
+        }
+
+        return (files[0], 1);
     }
 
     /// <summary>All that others miss from now on may stand in that file, so only more of its kind is told.</summary>

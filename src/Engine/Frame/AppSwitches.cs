@@ -48,7 +48,7 @@ public sealed class AppSwitches
 
         // Pictures and scripted input count frames, which must then mean the same on a slow machine.
         options.FixedDelta = options.Shots.Count > 0 || options.InputFile != null || options.RecordFile != null ? 1 / 60f : 0;
-        options.DrawsShotsOnly = (options.Shots.Count > 0 && options.QuitAt > 0) || options.InputFile == "-";
+        options.DrawsShotsOnly = ((options.Shots.Count > 0 || options.RecordFile != null) && options.QuitAt > 0) || options.InputFile == "-";
         return options;
     }
 

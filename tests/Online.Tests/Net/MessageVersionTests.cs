@@ -22,7 +22,7 @@ public class MessageVersionTests
         var now = (Version: new GameServerConfig().serverVersion, Messages: Digest());
         Assert.True(now == known, now.Version == known.Version
             ? "Messages have changed, and games of before would misread them: raise GameServerConfig.serverVersion."
-            : $"Write down what the messages of the new version are: {now}.");
+            : $"Write down in `known`, above, what the messages of the new version are: {now}.");
     }
 
     private static string Digest()

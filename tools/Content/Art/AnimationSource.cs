@@ -100,13 +100,17 @@ public static class AnimationSource
             Channel = channel,
             Times = keys.Select(key => Number(key[0])).ToArray(),
             Values = keys.Select(key => Number(key[1]) * factor).ToArray(),
-            Eases = keys.Select(key => key.Length > 2 ? Enum.Parse<CurveEase>(key[2], ignoreCase: true) : CurveEase.Soft).ToArray(),
+            Eases = keys.Select(key => key.Length > 2 ? Ease(key[2]) : CurveEase.Soft).ToArray(),
         };
     }
 
     private static IEnumerable<AttachmentKey> Shows(int slot, string text, string view) =>
         text.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(key => key.Split(' ', StringSplitOptions.RemoveEmptyEntries))
             .Select(key => new AttachmentKey { Time = Number(key[0]), Slot = slot, Name = key[1] == "none" ? "" : key[1].Replace("*", view) });
+
+    private static CurveEase Ease(string text) => Enum.TryParse<CurveEase>(text, ignoreCase: true, out var ease)
+        ? ease
+        : throw new FormatException($"there is no ease \"{text}\"; there are {string.Join(", ", Enum.GetNames<CurveEase>()).ToLowerInvariant()}");
 
     private static float Number(object text) => float.Parse((string)text, CultureInfo.InvariantCulture);
 }

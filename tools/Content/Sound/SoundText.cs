@@ -120,7 +120,8 @@ internal static class Curves
     /// <summary>Reads "700 > 160" as evenly spaced points.</summary>
     public static float[] Parse(string text) => text?.Split('>').Select(Number).ToArray();
 
-    public static float Number(string text) => float.Parse(text.Trim(), NumberStyles.Float, CultureInfo.InvariantCulture);
+    public static float Number(string text) =>
+        float.TryParse(text.Trim(), NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : throw new FormatException($"\"{text.Trim()}\" is no number");
 
     /// <summary>Glides between the points in even ratios, as the ear does.</summary>
     public static float At(float[] points, float at)

@@ -25,7 +25,7 @@ public sealed partial class DatabaseStep
                 var database = column.GetCustomAttribute<NamesRecordAttribute>().Database;
                 foreach (var id in table.Read(context.Read("TableData/" + table.Name)).SelectMany(row => TableReferences.Ids(column.GetValue(row))).Where(id => id > 0 && !ids[database].Contains(id)).Distinct())
                 {
-                    context.Error(Path.Combine(context.Source, "tables", table.Name + ".yaml"), 1, $"{column.Name}: {database} has no {id}");
+                    context.ErrorAt("tables/" + table.Name, $@"\b{column.Name}:.*\b{id}\b", $"{column.Name}: {database} has no {id}");
                 }
             }
         }

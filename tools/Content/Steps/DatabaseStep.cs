@@ -207,7 +207,7 @@ public sealed partial class DatabaseStep : ContentStep
             action.actionNames = action.actionNames is { Length: > 0 } ? action.actionNames : [name];
             foreach (var missing in action.actionNames.Except(data.aniCollectionNames))
             {
-                context.Error(file, 1, $"{name}: {skeleton} has no animation {missing}");
+                context.ErrorAt(file, $@"^\s+{name}:", $"{name}: {skeleton} has no animation {missing}");
             }
 
             var time = 0m;

@@ -29,7 +29,7 @@ public sealed class RoomStep : ContentStep
         context.Write(SceneManager.SceneListPath, ContentSerializer.Write<string[]>([.. names.Select(name => RoomFlowCommon.ScenePrefix + name)]));
         foreach (var missing in references.UsedRooms.Where(name => !names.Contains(name)))
         {
-            context.Error(Path.Combine(context.Source, "tables/RoomCollection.yaml"), 1, $"there is no room {missing}");
+            context.ErrorAt("tables/RoomCollection", $@"\b{missing}\b", $"there is no room {missing}");
         }
     }
 

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using System.Text.RegularExpressions;
 using System.Threading.Tasks;
 using Gravenmoor.Content.Art;
 using Gravenmoor.Content.Yaml;
@@ -46,9 +47,19 @@ public sealed class SkeletonStep : ContentStep
             if (results[i].Error is { } error)
             {
                 // What is no YAML at all says so itself.
-                if (YamlFile.Load(context, files[i]) != null)
+                if (YamlFile.Load(context, files[i]) == null)
                 {
-                    context.Error(files[i], (error as YamlException)?.Start.Line ?? 1, error is YamlException ? error.GetBaseException().Message : error.Message);
+                    continue;
+                }
+
+                if (error is YamlException yaml)
+                {
+                    context.Error(files[i], yaml.Start.Line, yaml.GetBaseException().Message);
+                }
+                else
+                {
+                    // It begins with the animation.
+                    context.ErrorAt(files[i], $@"^\s+{Regex.Escape(error.Message.Split(':')[0])}:", error.Message);
                 }
 
                 continue;

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.IO;
 using System.IO.Enumeration;
 using System.Linq;
+using System.Text.RegularExpressions;
 using GameLogic;
 using Gravenmoor.Content.Unmet;
 using Gravenmoor.Content.Yaml;
@@ -30,7 +31,7 @@ public sealed class CardWords(ContentContext context)
             idle.ExceptWith(meant);
             if (meant.Count == 0)
             {
-                context.Error(file, 1, $"{name}: {fault}: {card.English}");
+                context.ErrorAt("text/" + Path.GetDirectoryName(card.Key), $"^{Regex.Escape(Path.GetFileName(card.Key))}:", $"{name}: {fault}: {card.English}");
             }
         }
 

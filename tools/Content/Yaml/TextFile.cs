@@ -31,7 +31,7 @@ public static class TextFile
             var texts = value is YamlSequenceNode list ? list.Children.Select(static item => (item as YamlScalarNode)?.Value ?? "").ToArray() : [];
             if (texts.Length != Languages.Length || texts.Contains(""))
             {
-                context.Error(file, key.Start.Line, $"{key}: a text for each of {string.Join(", ", Languages)}");
+                context.Error(file, key.Start.Line, $"{key}: a text for each of {string.Join(", ", Languages)}{(texts.Length > Languages.Length ? "; these are more: one with a comma in it needs quotes" : "")}");
                 continue;
             }
 

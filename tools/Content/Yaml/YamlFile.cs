@@ -1,5 +1,6 @@
 using System;
 using System.IO;
+using System.Text.RegularExpressions;
 using YamlDotNet.Core;
 using YamlDotNet.RepresentationModel;
 
@@ -20,6 +21,13 @@ public static class YamlFile
             var yaml = new YamlStream();
             yaml.Load(parser);
             return yaml.Documents.Count == 0 ? null : yaml.Documents[0].RootNode;
+        }
+        catch (AnchorNotFoundException e)
+        {
+            // The library knows neither its line nor more than its name, in quotes.
+            var name = e.Message.Split('\'')[1];
+            context.Unreadable(file, context.PlaceOf(file, $@"\*{Regex.Escape(name)}\b").Line, $"*{name} stands for &{name}, which is not in this file");
+            return null;
         }
         catch (YamlException e)
         {
