@@ -16,6 +16,9 @@ namespace Gravenmoor.Headless;
 /// <param name="weapon">In his hand everywhere; 0 for a gun, a sword and a mortar by turns.</param>
 internal sealed class Places(IReadOnlyCollection<string> kinds, string[] only, GameDifficulty difficulty, int weapon, uint seed, int jobs)
 {
+    /// <summary>Fights after which it tells what it has found.</summary>
+    private const int some = 200;
+
     [Ref(typeof(AssetDatabase))] private static readonly int[] weapons = [101, 111, 161];
 
     private readonly Reasons reasons = new("place-reasons.txt");
@@ -28,7 +31,7 @@ internal sealed class Places(IReadOnlyCollection<string> kinds, string[] only, G
         ContentDatabases.LoadContent();
         var fights = kinds.SelectMany(kind => kind == "kings" ? AgainstKings() : AgainstWaves()).ToArray().MustBeSome(only, string.Join(" or ", kinds));
         var found = new int[Enum.GetValues<StandFault>().Length];
-        foreach (var (fight, stand) in fights.AsParallel().AsOrdered().WithDegreeOfParallelism(jobs).Select(static fight => (fight, fight.Play())))
+        foreach (var (fight, stand) in fights.Chunk(some).SelectMany(part => part.AsParallel().AsOrdered().WithDegreeOfParallelism(jobs).Select(static fight => (fight, fight.Play()))))
         {
             if (stand.Fault != StandFault.None && !reasons.Excuse(stand.Who, stand.Fault.ToString().ToLowerInvariant()))
             {
@@ -52,7 +55,7 @@ internal sealed class Places(IReadOnlyCollection<string> kinds, string[] only, G
     {
         var (places, waves) = StandingTrial.Explore(room, difficulty);
         return places.Where(_ => waves.Count > 0).Select((place, i) =>
-            new Fight($"{room}, waves {waves[i % waves.Count].DataId}, weapon {WeaponAt(i)},", place, () => StandingTrial.Against(waves[i % waves.Count], room, difficulty, place, WeaponAt(i), seed + (uint)i)));
+            new Fight($"{room}, waves {waves[i % waves.Count]}, weapon {WeaponAt(i)},", place, () => StandingTrial.Against(waves[i % waves.Count], room, difficulty, place, WeaponAt(i), seed + (uint)i)));
     });
 
     private static IEnumerable<string> RoomNames() => Directory.EnumerateFiles(Path.Combine(((FolderResources)Resources.Source).Root, "BuildScenesData"), "*_Challenge.*")

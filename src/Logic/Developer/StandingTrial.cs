@@ -1,4 +1,5 @@
 using System.Linq;
+using DungeonCookEx;
 
 namespace GameLogic;
 
@@ -55,13 +56,13 @@ public sealed class StandingTrial : Trial
         Hero.endure.SetValue("trial", true);
     }
 
-    /// <summary>Where one can stand in a room, and the fights that it may have.</summary>
-    public static (IReadOnlyList<LSVector2> Places, IReadOnlyList<BattleGroupData> Waves) Explore(string room, GameDifficulty difficulty)
+    /// <summary>Where one can stand in a room, and the battle groups that it may have.</summary>
+    public static (IReadOnlyList<LSVector2> Places, IReadOnlyList<int> Waves) Explore(string room, GameDifficulty difficulty)
     {
         var trial = new StandingTrial(room, difficulty, LSVector2.zero);
         try
         {
-            return ([.. trial.FindPlaces().Distinct()], [.. FindWaves(ChapterOf(room), difficulty, trial.Hero.Scene.roomLength)]);
+            return ([.. trial.FindPlaces().Distinct()], GenFlowControl.GetFights(room));
         }
         finally
         {
@@ -76,8 +77,8 @@ public sealed class StandingTrial : Trial
     });
 
     /// <param name="weapon">Which he holds.</param>
-    public static Stand Against(BattleGroupData waves, string room, GameDifficulty difficulty, LSVector2 place, int weapon, uint seed) =>
-        Play(room, difficulty, place, weapon, seed, scene => scene.SpawnSpecificGroup(waves.DataId));
+    public static Stand Against(int waves, string room, GameDifficulty difficulty, LSVector2 place, int weapon, uint seed) =>
+        Play(room, difficulty, place, weapon, seed, scene => scene.SpawnSpecificGroup(waves));
 
     /// <summary>Fights are as chance will have them.</summary>
     protected override void Draw() { }
@@ -89,9 +90,6 @@ public sealed class StandingTrial : Trial
     }
 
     private static int ChapterOf(string room) => Array.FindIndex(planets, planet => room.StartsWith(planet, StringComparison.Ordinal)) + 1;
-
-    private static IEnumerable<BattleGroupData> FindWaves(int chapter, GameDifficulty difficulty, int size) => BattleGroupDatabase.Instance.objects.Values.Where(group =>
-        !group.inSpecificScene && group.battleLevel != BattleLevel.Raid && group.ContainChapter(chapter) && group.ContainGameDifficulty(difficulty) && (group.roomSize == 0 || group.roomSize == size));
 
     private static Stand Play(string room, GameDifficulty difficulty, LSVector2 place, int weapon, uint seed, Action<Scene> begin)
     {

@@ -21,17 +21,13 @@ internal static class BossRolling
     public static LSVector2 NextDirection(Monster boss, LSVector2 old, Player player, LSCollider2D horizonalBlock, LSCollider2D verticalCollider)
     {
         var next = (player.BodyPosition - boss.BodyPosition).normalized;
-        if (LSVector2.Angle(next, old) > quarter)
-        {
-            return next;
-        }
-
-        var along = horizonalBlock != null ? new LSVector2(FP.Zero, next.y).normalized
+        next = LSVector2.Angle(next, old) > quarter ? next
+            : horizonalBlock != null ? new LSVector2(FP.Zero, next.y).normalized
             : verticalCollider != null ? new LSVector2(next.x, FP.Zero).normalized
             : -next;
 
-        // Straight behind the wall nothing is left along it, and it would lie there for ever.
-        return along != LSVector2.zero ? along : -old;
+        // Along a wall straight behind which he stands nothing is left, or so little that it has no length: it would lie there for ever.
+        return next.magnitude > FP.Half ? next : -old;
     }
 
     /// <summary>Back, a little to one side.</summary>

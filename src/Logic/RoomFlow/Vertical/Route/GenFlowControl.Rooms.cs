@@ -35,6 +35,16 @@ public partial class GenFlowControl
         allRoomData.RemoveRange(1, hasWayOn ? 0 : allRoomData.Count - 1);
     }
 
+    /// <summary>The battle groups that floors may give a room on the chosen difficulty; 0 where it has its own.</summary>
+    public static List<int> GetFights(string room) =>
+    [
+        .. FlowManager.Instance.GetAllItem()
+            .SelectMany(static flow => flow.RoomCollection.Zip(flow.BatllegroupCollection is { Count: > 0 } groups ? groups : Enumerable.Repeat(0, flow.RoomCollection.Count)))
+            .Where(pair => RoomCollectionManager.Instance.GetItem(pair.First)?.RoomCollectionName?.Contains(room) == true)
+            .SelectMany(pair => pair.Second == 0 ? [0] : GroupsFor(BattlegroupCollectionManager.Instance.GetItem(pair.Second), RoomFlowCommon.GetRoomLength(RoomFlowCommon.ScenePrefix + room))?.FindAll(SuitsDifficulty) ?? [])
+            .Distinct(),
+    ];
+
     /// <summary>One room for each collection of the step, or nothing when the tables are wrong.</summary>
     private List<RoomSimpleData> GetCandidates(Flow flow)
     {
