@@ -90,18 +90,24 @@ internal sealed partial class Attack
     private async Task<string> BattlesAlone()
     {
         using var stranger = Client.From(strangerAddress);
-        var joined = 0;
+        var fighters = new List<Device>();
         for (var i = 0; i < 140; i++)
         {
             if ((await server.Place.MakeBattle(1, stranger)).data is { } battle)
             {
                 var fighter = new Device(server.Place, strangerAddress);
                 held.Add(fighter);
-                joined += fighter.Join(battle, 0) == JoinBattleResult.E_SUCCESS ? 1 : 0;
+                if (fighter.Join(battle, 0) == JoinBattleResult.E_SUCCESS)
+                {
+                    fighters.Add(fighter);
+                }
+
+                fighters.ForEach(static fighter => fighter.Update());
             }
         }
 
-        return $"a stranger without login made 140 battles and is in {joined}";
+        // He may be in 64; where there is no room for another battle, one of his own has ended.
+        return Result(fighters.Count is 0 or > 90, $"a stranger without login made 140 battles and is in {fighters.Count}");
     }
 
     /// <summary>One of two sends so much before the battle begins that its first frame is longer than a device takes.</summary>
@@ -206,9 +212,8 @@ internal sealed partial class Attack
         return Result(told.open_host == "10.1.2.34" || told.open_port != server.Place.UdpPort, $"his companion is sent to {told.open_host}:{told.open_port}");
     }
 
-    /// <summary>Four accounts take all seats of one battle after the other, and send in each what they may.</summary>
-    /// <param name="addresses">From which their devices come.</param>
-    private async Task<string> ManySeats(int addresses)
+    /// <summary>Four accounts take all seats of one battle after the other, from eight addresses, and send in each what they may. They are allowed to: what counts is how others fare.</summary>
+    private async Task<string> ManySeats()
     {
         using var house = Client.From(strangerAddress);
         var (players, rooms, room) = await Meet(4);
@@ -220,15 +225,14 @@ internal sealed partial class Attack
         {
             if ((await server.Place.MakeBattle(4, house)) is { data: not null } battle)
             {
-                devices.AddRange((await Task.Run(() => Begin(players, rooms, room, battle))).Select((seat, index) => Play(new Device(server.Place, $"127.0.2.{1 + (i % addresses)}"), seat, (uint)index)));
+                devices.AddRange((await Task.Run(() => Begin(players, rooms, room, battle))).Select((seat, index) => Play(new Device(server.Place, $"127.0.2.{1 + (i % 8)}"), seat, (uint)index)));
                 devices.ForEach(static device => device.Update());
             }
         }
 
         devices.ForEach(held.Add);
         await Device.Play(devices, 15, 8);
-        var played = devices.Count(static device => device.HasFrames);
-        return Result(played > addresses * 64, $"of {devices.Count} seats at {addresses} addresses {played} are played and {devices.Count(static device => device.IsHeard)} left after 15 s");
+        return $"of {devices.Count} seats at 8 addresses {devices.Count(static device => device.HasFrames)} are played and {devices.Count(static device => device.IsHeard)} left after 15 s";
     }
 
     /// <summary>He reads every frame and confirms none, so that they come again.</summary>

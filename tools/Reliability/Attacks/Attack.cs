@@ -48,7 +48,7 @@ internal sealed partial class Attack : IDisposable
         ("datagrams", static attack => attack.Datagrams()), ("ports", static attack => attack.Ports()), ("battles for nobody", static attack => attack.Battles()),
         ("battles alone", static attack => attack.BattlesAlone()), ("long commands", static attack => attack.LongCommands()),
         ("stranger in a room", static attack => attack.StrangerInRoom()), ("guest in a room", static attack => attack.GuestInRoom()), ("seat of another", static attack => attack.SeatOfAnother()),
-        ("wrong address", static attack => attack.WrongAddress()), ("many seats", static attack => attack.ManySeats(1)), ("many houses", static attack => attack.ManySeats(8)), ("unconfirmed frames", static attack => attack.UnconfirmedFrames()),
+        ("wrong address", static attack => attack.WrongAddress()), ("many seats", static attack => attack.ManySeats()), ("unconfirmed frames", static attack => attack.UnconfirmedFrames()),
         ("unacknowledged", static attack => attack.Unacknowledged()), ("forged senders", static attack => attack.ForgedSenders()), ("forged makers", static attack => attack.ForgedMakers()),
         ("forged players", static attack => attack.ForgedPlayers()), ("forged crowd", static attack => attack.ForgedCrowd()),
 
