@@ -76,7 +76,7 @@ static void Serve(string folder, int port, IPAddress address, int? battlePort, i
         : new GameServers(folder, port, trusting: trusting, at: address));
     IPAddress[] addresses = address != null ? [address] : [.. new[] { OwnAddress("192.0.2.1"), OwnAddress("2001:db8::1") }.Where(static own => own != null).DefaultIfEmpty(IPAddress.Loopback)];
     Console.WriteLine($"Friends start the game with {string.Join(" or ", addresses.Select(own => $"--server http://{new IPEndPoint(own, port)}"))}{(address == null ? $", you on this computer with --server http://127.0.0.1:{port}" : "")}.");
-    Console.WriteLine($"The firewall has to let them in at TCP {string.Join(", ", servers.TcpPorts)} and UDP {servers.UdpPort}. For friends outside the house the router hands these on to this computer, under the same numbers; they start with its outer address.");
+    Console.WriteLine($"The firewall has to let them in at TCP {string.Join(", ", servers.TcpPorts)} and UDP {servers.UdpPort}. For friends outside the house the router has to forward these ports to this computer, under the same numbers; they start with --server http://ADDRESS:{port}, where ADDRESS is the outer one that the router shows.");
     Console.WriteLine($"The accounts are in {Path.GetFullPath(folder)}.");
     if (servers.BattlePort == 0)
     {
