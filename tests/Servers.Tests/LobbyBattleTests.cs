@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
 using Brindlex;
 using GameLogic;
@@ -115,6 +116,35 @@ public class LobbyBattleTests
         {
             owner.Update();
             guest.Update();
+            return happened();
+        });
+    }
+
+    [Fact]
+    public void WhoIsBroughtToAStrangerComesWithWhomHeHasJustChosen()
+    {
+        using var client = new TestClient();
+        LobbyMember[] members = [new(client, "20000002"), new(client, "10000001")];
+        var now = ServerTimeManager.Instance.CurrentServerTime.ToBinary().ToString(CultureInfo.InvariantCulture);
+        foreach (var member in members)
+        {
+            var isInside = false;
+            member.Manager.CreateLobby(
+                (success, _) => isInside = success,
+                null,
+                [new(LobbyKeys.Zone, member.Manager.GetSelectZoneName()), new(LobbyKeys.GameVersion, LogicMain.gameVersion), new(LobbyKeys.PrepareStartBattle, "false"), new(LobbyKeys.StartBattle, ""), new(LobbyKeys.Match, "true"), new(LobbyKeys.CreateTime, now), new(LobbyKeys.Chapter, "3")],
+                LobbyMember.DataOf(1));
+            Until(() => isInside, member);
+        }
+
+        members[1].Loses = LobbyKeys.Hero;
+        members[1].Manager.SetCurrLobbyMemberData(new KeyValuePair<string, string>(LobbyKeys.Hero, "4"));
+        Until(() => members[0].Manager.GetLobbyMembers().Count == 2 && members[0].Manager.GetLobbyMembers()[1].dataReady, members);
+        Assert.Equal(4, members[0].Manager.GetLobbyMembers()[1].charactorIndex);
+
+        void Until(Func<bool> happened, params LobbyMember[] who) => client.Until(() =>
+        {
+            Array.ForEach(who, static member => member.Update());
             return happened();
         });
     }

@@ -60,6 +60,7 @@ public sealed class AccountWatch
     {
         if (head.Errno != 0)
         {
+            wasLost = true;
             return;
         }
 
