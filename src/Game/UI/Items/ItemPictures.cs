@@ -16,7 +16,7 @@ public static class ItemPictures
     public static string GetPicture(this Table.Item item) => item.Type switch
     {
         ItemType.Cassette => Config.cassetteSrite,
-        ItemType.Stamina => "icons/bolt",
+        ItemType.Stamina => "icons/cup",
         ItemType.WeaponTrial or ItemType.WeaponUnlock or ItemType.WeaponUpgrade => AssetDatabase.Instance.Get(item.TargetID)?.data.displayInUISprite,
         ItemType.ChipUpgrade => UpgradeCardDatabase.Instance.Get(item.TargetID)?.displayInDungeonSprite,
         ItemType.HeroUnlock => (uint)item.TargetID < (uint)Config.heroAvatar.Length ? Config.heroAvatar[item.TargetID] : null,

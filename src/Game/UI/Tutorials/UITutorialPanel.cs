@@ -16,7 +16,10 @@ public sealed class UITutorialPanel : UIWindowBase, ISampled
     private const float SeeThrough = 0.5f;
 
     /// <summary>From a player's middle to his head and feet.</summary>
-    private const float Figure = 60;
+    private const float Figure = 100;
+
+    /// <summary>From his middle, so that he sees who comes at him.</summary>
+    private const float Surroundings = 220;
 
     public GameObject[] npcNode;
     public GameObject tipRootObj;
@@ -121,13 +124,13 @@ public sealed class UITutorialPanel : UIWindowBase, ISampled
         if (tipRootObj.ActiveSelf)
         {
             tipGroup ??= tipRootObj.GetOrAddComponent<UIGroup>();
-            if (!GameBuild.IsKeyboard && CoversPlayer())
+            if (!GameBuild.IsKeyboard && CoversPlayer(Surroundings))
             {
-                // It steps aside for him, so that he can read where he comes to stand.
+                // It steps aside for him and his fight, so that he can read where he comes to stand.
                 tipRect.Position = tipRect.Position with { Y = tipRect.Position.Y == NearFoot ? BelowFarDoor : NearFoot };
             }
 
-            tipGroup.Alpha = CoversPlayer() ? SeeThrough : 1;
+            tipGroup.Alpha = CoversPlayer(Figure) ? SeeThrough : 1;
         }
     }
 
@@ -153,14 +156,15 @@ public sealed class UITutorialPanel : UIWindowBase, ISampled
     private static Vector2 PlaceOfPlayer() =>
         Player != null && Camera.Main is { } camera ? camera.WorldToViewport(Player.BodyPosition.ToVector2()) : Vector2.Zero;
 
-    private bool CoversPlayer()
+    /// <param name="around">What above and below him counts as he does.</param>
+    private bool CoversPlayer(float around)
     {
         tipRect ??= tipRootObj.GetComponent<UIRect>();
         screen ??= GetComponentInParent<Canvas>().GetComponent<UIRect>();
         var canvas = screen.Rect;
         var place = tipRect.Transform.InverseTransformPoint(screen.Transform.TransformPoint(canvas.Min + PlaceOfPlayer() * canvas.Size));
         var area = tipRect.Rect;
-        return new Rect(area.X, area.Y - Figure, area.Width, area.Height + 2 * Figure).Contains(place);
+        return new Rect(area.X, area.Y - around, area.Width, area.Height + 2 * around).Contains(place);
     }
 
     public void ShowSample() => ShowTip(new GameLogic.TutorialManager.RoomStep { isDialog = true, showNpc = true, tipKey = "TT_Tip_00_00" });
