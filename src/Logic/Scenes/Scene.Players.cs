@@ -237,6 +237,7 @@ public partial class Scene
         onSceneActive?.Invoke(this);
         game.DoEnterFirstScene();
         game.DoEnterBattleScene();
+        ChoiceProcessManager.Instance.OpenOwedChips();
         if (monstersPending || game.RoomFlow?.MustCloseDoors(this) == true)
         {
             CurrentState = DungeonRoomState.Active;

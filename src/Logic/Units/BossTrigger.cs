@@ -109,8 +109,10 @@ public class BossTrigger : InteractableDungeonUnit<PrefabDataBossTrigger>, IPort
     public override void Update(FP deltaTime)
     {
         base.Update(deltaTime);
-        if (currentState != BossTriggerState.GotoNextLevel || !GameManager.Instance.allPlayers.Exists(static player => player.IsAlive))
+        if (currentState != BossTriggerState.GotoNextLevel || !GameManager.Instance.allPlayers.Exists(static player => player.IsAlive)
+            || ChoiceProcessManager.Instance.NeedWaitChoiceProcess())
         {
+            // What somebody is choosing from would stay behind.
             gotoNextLevelTimeCount = FP.Zero;
             return;
         }

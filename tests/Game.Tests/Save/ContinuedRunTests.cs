@@ -124,6 +124,8 @@ public sealed class ContinuedRunTests : WholeGame
         BeginOnSecondFloor();
         GoOnAtChoice();
         LogicSceneChangeManager.Instance.GoNextFloor(false);
+        StepUntil(static () => LogicSceneChangeManager.Instance.Episode == 3 && ChoiceProcessManager.Instance.NeedWaitChoiceProcess() && !UIManager.Instance.IsShowingLoading, "his choice there");
+        Services.BattleLink.Send(new CEnergySelectPanel { operate = CEnergySelectPanelOperate.Select, leftChooseChipCount = Logic.allPlayers[0].LeftChooseChipCount });
         StepUntil(static () => GameManager.Instance.bPauseGame, "the rest");
         Assert.Equal((3, false), (LogicSceneChangeManager.Instance.Episode, UIManager.Instance.IsShowingLoading));
     }

@@ -1,6 +1,7 @@
 using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;
+using Lockstead;
 using pto;
 using Xunit;
 
@@ -133,5 +134,48 @@ public sealed class ChoiceTests : WholeGame
 
         StepUntil(static () => InGameUIManager.instance.IsShowing<UIMobileEnergySelectChipPanel>(), "the choice of a chip");
         Assert.False(InGameUIManager.instance.IsShowing<UIAwardTriggerPanel>());
+    }
+
+    /// <summary>What he is offered would stay behind.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheWayDownWaitsForWhoeverChoosesThere(bool isGift)
+    {
+        BeginRun("seed=7,weapon=111");
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
+        Step(60);
+        var player = Logic.allPlayers[0];
+        var exit = DungeonUnitManager.CreateUnitByPath<BossTrigger>(player.Position, player.Scene, "altars/exit");
+        exit.CurrentState = BossTriggerState.Active;
+        FrameSycCommand answer = new CEnergySelectPanel { index = -1, leftChooseChipCount = 1 };
+        if (isGift)
+        {
+            var gift = DungeonUnitManager.CreateUnitByPath<AwardTrigger>(player.Position, player.Scene, "devices/gift");
+            answer = new CAwardTrigger { unitID = gift.UnitId, giveup = true, selectIndex = -1 };
+        }
+        else
+        {
+            player.Attr.Energy += 60;
+        }
+
+        StepUntil(() => exit.CurrentState == BossTriggerState.GotoNextLevel, "the way down");
+        Step(600);
+        Assert.Equal((1, FP.Zero), (LogicSceneChangeManager.Instance.Episode, exit.GoToNextLevelRatio));
+        Services.BattleLink.Send(answer);
+        StepUntil(static () => LogicSceneChangeManager.Instance.Episode == 2, "the second floor");
+    }
+
+    /// <summary>A crystal reached him on his way.</summary>
+    [Fact]
+    public void WhoHadNotChosenWhenTheFloorEndedIsAskedOnTheNextOne()
+    {
+        BeginRun("seed=7,weapon=111");
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
+        Step(60);
+        Logic.allPlayers[0].Attr.Energy += 60;
+        LogicSceneChangeManager.Instance.GoNextFloor(false);
+        StepUntil(static () => LogicSceneChangeManager.Instance.Episode == 2 && Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the second floor");
+        StepUntil(static () => InGameUIManager.instance.GetWindow<UIMobileEnergySelectChipPanel>()?.IsOpenFor(Logic.allPlayers[0]) == true, "the chips");
     }
 }

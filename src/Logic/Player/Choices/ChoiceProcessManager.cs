@@ -29,6 +29,18 @@ public class ChoiceProcessManager
         PlayerChoiceProcess.ShowPanel(player);
     }
 
+    /// <summary>The floor may have ended, or a run been left, while a player was still to choose.</summary>
+    public void OpenOwedChips()
+    {
+        foreach (var player in GameManager.Instance.allPlayers)
+        {
+            if (player.LeftChooseChipCount > 0 && GetChipTime(player) < 0)
+            {
+                AddChipSelectCountDown(player);
+            }
+        }
+    }
+
     public void AddWeaponSelectCountDown(Player player)
     {
         if (ProcessOf(player).OpenWeapons())
