@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Brindlex.UI;
@@ -31,7 +32,8 @@ public sealed class UIAchievementHint : Component
     /// <summary>What was to be done reads like an order.</summary>
     public GameObject deedDone;
 
-    private readonly Queue<(string Icon, string Name, string Description, NewsKind Kind)> achievementShowQueue = [];
+    /// <summary>In the language that is spoken when they are shown.</summary>
+    private readonly Queue<(string Icon, Func<string> Name, Func<string> Description, NewsKind Kind)> achievementShowQueue = [];
     private Vector2 corner;
     private double toldAt;
 
@@ -42,7 +44,7 @@ public sealed class UIAchievementHint : Component
     private static float HallShift => PortailtHallUIManager.instance == null ? 0 : GameBuild.IsKeyboard ? 80 : -90;
 
     public void OnShowAchievementHint(AchievementUnlockData achievement) =>
-        achievementShowQueue.Enqueue((achievement.iconPath, achievement.LocalizedName, achievement.LocalizedDescription, NewsKind.Deed));
+        achievementShowQueue.Enqueue((achievement.iconPath, () => achievement.LocalizedName, () => achievement.LocalizedDescription, NewsKind.Deed));
 
     protected override void Awake()
     {
@@ -58,7 +60,7 @@ public sealed class UIAchievementHint : Component
         if (game.IsCanInteract(e.player))
         {
             var who = game.IsLocalMultiPlay ? $"{e.player.PlayerIndex + 1}P  " : "";
-            achievementShowQueue.Enqueue((BrindlexConfig.Instance.modBrandTypeIcon[e.brand.type], who + e.brand.LocalizedName(), e.brand.LocalizedDescription(), NewsKind.OfRun));
+            achievementShowQueue.Enqueue((BrindlexConfig.Instance.modBrandTypeIcon[e.brand.type], () => who + e.brand.LocalizedName(), () => e.brand.LocalizedDescription(), NewsKind.OfRun));
         }
     }
 
@@ -96,13 +98,13 @@ public sealed class UIAchievementHint : Component
         {
             var (icon, name, description, kind) = achievementShowQueue.Peek();
             achievementIcon.Sprite = Sprites.Get(icon);
-            achievementName.Text = name;
-            achievementDescription.Text = description;
+            achievementName.Text = name();
+            achievementDescription.Text = description();
             deedDone.SetActive(kind == NewsKind.Deed);
             GetComponent<UIRect>().Position = corner + new Vector2(0, PanelHeight * PanelsBelow + HallShift);
             achievementBGAni.SetActive(true);
             toldAt = GameTime.UnscaledNow;
-            PassingText.Play(achievementBGAni, name + description);
+            PassingText.Play(achievementBGAni, achievementName.Text + achievementDescription.Text);
         }
         else if (!tells)
         {
@@ -115,7 +117,7 @@ public sealed class UIAchievementHint : Component
         }
     }
 
-    public void Tell(string icon, string name, string description) => achievementShowQueue.Enqueue((icon, name, description, NewsKind.Reminder));
+    public void Tell(string icon, string name, string description) => achievementShowQueue.Enqueue((icon, () => name, () => description, NewsKind.Reminder));
 
     private void OnAchievementAniComplete()
     {
