@@ -10,7 +10,7 @@ public class SCAimPlayerDistanceData : StateConditionData
         owner.AimTarget is { } target && MethodExtension.Compare(compare, LSVector2.Distance(owner.Position, target.Position), distance);
 }
 
-/// <summary>The target is level with the monster or straight above or below it.</summary>
+/// <summary>The target is level with the monster or straight above or below it, with nothing between them.</summary>
 public class SCAimPlayerInCrossData : StateConditionData
 {
     /// <summary>Width of the upright arm, height of the lying one.</summary>
@@ -24,7 +24,7 @@ public class SCAimPlayerInCrossData : StateConditionData
         }
 
         var way = target.BodyPosition - owner.BodyPosition;
-        return FP.Abs(way.x) <= wh.x / 2 || FP.Abs(way.y) <= wh.y / 2;
+        return (FP.Abs(way.x) <= wh.x / 2 || FP.Abs(way.y) <= wh.y / 2) && !owner.IsCutOff(target, owner.Position, ChaseGoal.ShotRoom);
     }
 }
 

@@ -52,7 +52,8 @@ public class MonsterChaseTargetInCross : MonsterChaseState<MonsterChaseTargetInC
         }
 
         var distance = LSVector2.Distance(Owner.BodyPosition, target.BodyPosition);
-        var arrived = distance >= ConfigData.stopMin && distance <= ConfigData.stopMax && IsInCross(Owner.BodyPosition, target.BodyPosition, halfWH);
+        var arrived = distance >= ConfigData.stopMin && distance <= ConfigData.stopMax && IsInCross(Owner.BodyPosition, target.BodyPosition, halfWH)
+            && !Owner.IsCutOff(target, Owner.Position, ChaseGoal.ShotRoom);
         return base.CanEnter(forceRestart) && !arrived;
     }
 
