@@ -123,7 +123,7 @@ public sealed class StandingTrial : Trial
 
             var target = Hero.LockAimTarget;
             unhurt += target != null || room.monsters.Exists(IsNear) ? 1 : 0;
-            missing += target is { invincible.IsTrue: false } ? 1 : 0;
+            missing += target is { invincible.IsTrue: false } && Hero.CanFire1 ? 1 : 0;
             var fault = unhurt < patience ? (missing < patience ? StandFault.None : StandFault.Deaf) : missing < patience ? StandFault.Safe : StandFault.Hangs;
             if (fault > worst.Fault && (target ?? room.monsters.Find(IsNear)) is { } other)
             {

@@ -11,6 +11,9 @@ public partial class Player
     /// <summary>A muzzle that is nearer to a wall counts as in it.</summary>
     private static readonly FP shotRadius = 0.12f;
 
+    /// <summary>Whom he turns to with the shortest blade too, when he throws something.</summary>
+    private static readonly FP armsLength = 2;
+
     private static readonly int wallMask = PhysicsLayers.GetMask("Wall");
 
     public Monster LockAimTarget { get; private set; }
@@ -185,7 +188,7 @@ public partial class Player
         if (AutoAttack is AutoAttackType.AutoAttack or AutoAttackType.StopMoveAutoAttack or AutoAttackType.ManualAttack)
         {
             target = null;
-            var reach = LSMath.Max(Weapon?.AimAssistRadius ?? FP.Zero, GameConfig.Instance.meleeWeaponAimAssistRadius);
+            var reach = LSMath.Max(Weapon?.AimAssistRadius ?? FP.Zero, armsLength);
             var nearest = FP.MaxValue;
             foreach (var monster in Scene.monsters)
             {

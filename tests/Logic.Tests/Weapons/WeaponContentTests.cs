@@ -359,4 +359,23 @@ public sealed class WeaponContentTests() : BattleTest(content: true)
         Battle.Step(30);
         Assert.Equal(strikes, strokes > 0);
     }
+
+    /// <summary>Without a mouse; the blade itself does not reach that far.</summary>
+    [Theory]
+    [InlineData(111)]
+    [InlineData(131)]
+    public void WhoHasAShortBladeThrowsBombsAtWhoeverIsAtArmsLength(int blade)
+    {
+        var player = Battle.AddHero(LSVector2.zero, 0);
+        TestWeapons.Take(player, blade);
+        Battle.AddDummy(new LSVector2(0, -2.1f), 100000);
+        var hits = new List<DamageFromType>();
+        player.onBeforeAttackToMonster += (_, info) => hits.Add(info.damage.FromType);
+        Battle.Step(30);
+        player.inputData.useBombDown = true;
+        Battle.Step();
+        player.inputData.ResetAll();
+        Battle.Step(120);
+        Assert.Equal([DamageFromType.Bomb], hits.Distinct());
+    }
 }
