@@ -163,7 +163,7 @@ internal sealed class LogicConnection : Handler
             reply.Error = answer.Error;
         }
 
-        channel.Send(new QuarraPacket { Head = reply, Command = answer.Reply });
+        Send(new QuarraPacket { Head = reply, Command = answer.Reply });
         Push(answer.Pushes);
     }
 
@@ -182,11 +182,18 @@ internal sealed class LogicConnection : Handler
     {
     }
 
+    private void Send(QuarraPacket packet)
+    {
+        var before = channel.Held;
+        channel.Send(packet);
+        Caller.SpendSent(channel.Held - before);
+    }
+
     private void Push(IEnumerable<ICallback> messages)
     {
         foreach (var message in messages)
         {
-            channel.Send(new QuarraPacket { Head = new NetHead(), Command = message });
+            Send(new QuarraPacket { Head = new NetHead(), Command = message });
         }
     }
 

@@ -21,8 +21,9 @@ public sealed class Budget(double share, TimeSpan saved, double calm)
     /// <summary>Who would have to wait longer is refused.</summary>
     private static readonly TimeSpan longestWait = TimeSpan.FromSeconds(5);
 
-    /// <summary>Bytes that come or go cost their time, as do those that are kept for good.</summary>
+    /// <summary>Bytes that come cost their time, as do those that are kept for good, and those that are sent: a server at home has a thin line for them.</summary>
     private const double bytesASecond = 200e6;
+    private const double sentASecond = 5e6;
     private const double keptASecond = 250e3;
 
     /// <summary>What a call costs before anybody looks at it.</summary>
@@ -73,6 +74,8 @@ public sealed class Budget(double share, TimeSpan saved, double calm)
     }
 
     public void SpendBytes(long count) => Spend(TimeSpan.FromSeconds(count / bytesASecond));
+
+    public void SpendSent(long count) => Spend(TimeSpan.FromSeconds(count / sentASecond));
 
     /// <summary>Waits until he may ask.</summary>
     /// <returns>False when he would have to wait for too long, or too many of his calls do.</returns>

@@ -92,7 +92,7 @@ internal sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
             return;
         }
 
-        caller.SpendBytes(found.Length);
+        caller.SpendSent(found.Length);
         call.Features.Get<Supply.Share>().Grow(found.Length);
         call.Response.ContentType = type;
         await call.Response.Body.WriteAsync(found);
