@@ -68,6 +68,7 @@ public sealed class LoginServer : IDisposable
                 if (call.Features.Get<Budget>().ForNew is { } newcomers && !players.Knows(login?.uid))
                 {
                     await HttpServer.Wait(newcomers);
+                    newcomers.Spend(Callers.NewAccount);
                 }
 
                 await http.Reply(call, () => Write(Login(login)));

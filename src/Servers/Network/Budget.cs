@@ -43,7 +43,7 @@ public sealed class Budget(double share, TimeSpan saved, double calm)
     /// <summary>He and others together: when they have had their share, those of them wait who have asked for more than a little.</summary>
     public Budget All { get; set; }
 
-    /// <summary>Pays for what is kept for good, if he does not himself: then who makes new accounts holds up those alone who do the same.</summary>
+    /// <summary>Pays for new accounts, which are all that strangers keep for good: then who makes them holds up those alone who do the same.</summary>
     public Budget ForNew { get; init; }
 
     /// <summary>His place among those who wait: who has had little stands where he comes.</summary>
@@ -154,7 +154,10 @@ public sealed class Budget(double share, TimeSpan saved, double calm)
             // Whoever comes first after a start has the code compiled for all who follow.
             var compiling = JitInfo.GetCompilationTime(currentThread: true) - compiled;
             caller.Spend(Stopwatch.GetElapsedTime(begun) - compiling);
-            (caller.ForNew ?? caller).Spend(TimeSpan.FromSeconds(kept / keptASecond));
+            if (caller.ForNew == null)
+            {
+                caller.Spend(TimeSpan.FromSeconds(kept / keptASecond));
+            }
         }
     }
 }

@@ -22,8 +22,11 @@ public sealed class Callers
     private const double share = 0.04;
 
     /// <summary>New accounts that an address may make at once, as a school does, and seconds after which it may make another: each may keep a megabyte for good.</summary>
-    private const int manyAccounts = 60;
+    private const int manyAccounts = 50;
     private const int pauseForAccount = 30;
+
+    /// <summary>Its price, which a stranger's share would pay in a second.</summary>
+    public static readonly TimeSpan NewAccount = TimeSpan.FromSeconds(share);
 
     private readonly ConcurrentDictionary<string, Budget> players = [];
     private readonly ConcurrentDictionary<IPAddress, Budget> houses = [];
@@ -107,7 +110,6 @@ public sealed class Callers
 
     private static Budget NewStranger(Budget all, Budget forNew = null) => new(share, TimeSpan.FromSeconds(9), 0.1) { All = all, ForNew = forNew };
 
-    /// <summary>With a stranger's share a new account would cost about a second.</summary>
     private static Budget NewMaker(Budget all) => new(share / pauseForAccount, TimeSpan.FromSeconds(manyAccounts * pauseForAccount), 0.1) { All = all };
 
     private void Tidy()
