@@ -67,7 +67,11 @@ public sealed class LoginServer : IDisposable
                 var login = await JsonSerializer.DeserializeAsync<LoginArgs>(request.Body, GameServerConfig.Json);
                 if (call.Features.Get<Budget>().ForNew is { } newcomers && !players.Knows(login?.uid))
                 {
-                    await HttpServer.Wait(newcomers);
+                    if (newcomers.Wait > TimeSpan.Zero)
+                    {
+                        throw new ServiceException(StatusCodes.Status429TooManyRequests, "too many new accounts come from your address: wait a little");
+                    }
+
                     newcomers.Spend(Callers.NewAccount);
                 }
 

@@ -100,7 +100,7 @@ internal sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
 
     /// <summary>Until the caller may ask.</summary>
     /// <exception cref="ServiceException">That would take too long.</exception>
-    public static Task Wait(Budget caller) => Serve(caller, static () => Task.FromResult(true));
+    private static Task Wait(Budget caller) => Serve(caller, static () => Task.FromResult(true));
 
     /// <summary>He has a place among those who wait only while he does: others behind his address share it, and he may bring a call or read its answer drop by drop.</summary>
     private static async Task<T> Serve<T>(Budget caller, Func<Task<T>> serve)
