@@ -6,6 +6,8 @@ namespace GameLogic;
 /// <summary>What a hit does to a player: the shield takes it first, a heavy blow throws the hero down, the last one asks for another life.</summary>
 public partial class Player
 {
+    private static readonly int obstacleMask = PhysicsLayers.GetMask("PlatformBox");
+
     private WholeDamage lessened;
 
     private bool asksForLife;
@@ -123,7 +125,13 @@ public partial class Player
         base.DoHurt(info);
         if (!endure.IsTrue && info.damage.force > FP.Zero)
         {
+            var from = Position;
             FootMove(info.direction * info.damage.force, true);
+            if (Scene.PhysicsWorld.OverlapPoint(Position, obstacleMask) != null)
+            {
+                // Who already touches a wall is not held back by it, and a blow would throw him through.
+                Position = from;
+            }
         }
     }
 

@@ -126,6 +126,16 @@ public sealed class WallTests : BattleTest
         }
     }
 
+    /// <summary>Pressed against it he is a hair's breadth inside.</summary>
+    [Fact]
+    public void ABlowThrowsNobodyIntoAWall()
+    {
+        hero.Position = WalkToWall(270) + new LSVector2(0, 0.1f);
+        var damage = new DamageData { value = 1, force = 1 }.CreateEntity(hero, hero);
+        hero.DoHurt(new AttackInfo { damage = damage, direction = LSVector2.up });
+        Assert.Null(Battle.Room.PhysicsWorld.OverlapPoint(hero.Position, PhysicsLayers.GetMask("PlatformBox")));
+    }
+
     /// <summary>He strikes whoever is near enough, so his hand must come so far on all sides.</summary>
     [Fact]
     public void TheGlazeKingsSlapReachesWhomeverHeStrikesAt()
