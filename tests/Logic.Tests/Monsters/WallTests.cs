@@ -87,6 +87,16 @@ public sealed class WallTests : BattleTest
         Assert.True(hits > 0);
     }
 
+    /// <summary>He stands still behind a wall of a room, across which they are near enough to strike at him.</summary>
+    [Theory]
+    [InlineData("s01_Plusyard", 8001, -2.08f, 2.43f)]
+    [InlineData("s02_Nautilus", 1101, 1.44f, 2.72f)]
+    public void WhoeverStrollsAboutNearHimComesRoundTheWall(string room, int waves, float x, float y)
+    {
+        var faults = Enumerable.Range(1, 5).Select(seed => StandingTrial.Against(waves, $"FernhollowFL01_{room}_Challenge", GameDifficulty.DifficultyNormal, new LSVector2(x, y), 101, (uint)seed));
+        Assert.All(faults.ToArray(), static stand => Assert.Equal(default, stand));
+    }
+
     /// <summary>The middle of its body stands in the upper wall.</summary>
     [Fact]
     public void WhatATallOneShootsBeginsBeforeTheWall()
