@@ -35,6 +35,10 @@ public abstract class WholeGame : IDisposable
     {
         GameManager.Instance.ReturnToMainMenu(true);
 
+        // A hall that stays would follow the accounts of all later tests, and take the places of their lessons.
+        Scenes.Open(GameScene.None);
+        Step();
+
         // What a run was given stays chosen for the next one.
         var preset = GameManager.Instance.GameStartPresetDataInstance;
         (preset.PresetChapter, preset.SelectedHeroIndex, preset.SelectedWeaponIndex) = (1, 0, 0);

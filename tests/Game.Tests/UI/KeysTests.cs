@@ -17,6 +17,7 @@ public sealed class KeysTests : IDisposable
     {
         UIManager.Instance.CloseAll();
         screens?.Dispose();
+        Tests.OpenHall.Close();
         PlayerSaveData.Current = new PlayerSaveData();
         GameBuild.IsKeyboard = false;
     }

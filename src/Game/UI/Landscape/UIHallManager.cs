@@ -44,12 +44,13 @@ public sealed class UIHallManager : ManagerBase<UIHallManager>
     /// <summary>Whoever comes home sees the hall first, and then what is new there.</summary>
     protected override void Update()
     {
-        if (!isSeen && !UIManager.Instance.IsShowingLoading)
+        // Who is sent to the title while the hall loads leaves it before he has seen it.
+        if (!isSeen && !UIManager.Instance.IsShowingLoading && PortailtHallUIManager.instance is { } hall)
         {
             isSeen = true;
-            PortailtHallUIManager.instance.TellNews();
-            PortailtHallUIManager.instance.GiveFirstEmbers();
-            PortailtHallUIManager.instance.ShowGameOverJumpPanel();
+            hall.TellNews();
+            hall.GiveFirstEmbers();
+            hall.ShowGameOverJumpPanel();
             HallOffers.Refresh(static () => { }, static () => PortailtHallUIManager.instance?.OfferGift());
         }
     }

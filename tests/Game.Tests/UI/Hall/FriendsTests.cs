@@ -61,10 +61,8 @@ public sealed class FriendsTests : AccountGame
         EnterBroad();
         Menu.Open("Friends");
 
-        // His own list comes first.
-        var isKnown = false;
-        KMBFriendsManager.Instance.GetFriendList(KMBFriendsManager.FriendListType.Friends, _ => isKnown = true);
-        StepUntil(() => isKnown, "the list");
+        // The page asks for his own list, which would take the place of these.
+        StepUntilAnswered();
         var list = Menu.Find<UIFriendsPage>().friendList;
         list.ShowFriends([Player("1001"), Player("1002"), Player("1003")]);
         Step(60);

@@ -23,7 +23,19 @@ public abstract class OpenHall : IDisposable
         App.Step();
     }
 
-    public void Dispose() => PlayerSaveData.Current = new PlayerSaveData();
+    public void Dispose()
+    {
+        GameObject.Destroy(hall.GameObject);
+        Close();
+        PlayerSaveData.Current = new PlayerSaveData();
+    }
+
+    /// <summary>One that stays would follow the accounts of all later tests, and take the places of their lessons.</summary>
+    public static void Close()
+    {
+        GameObject.Destroy(PortailtHallUIManager.instance?.GameObject);
+        App.Step();
+    }
 
     protected static void Press(GameObject root, string words)
     {
