@@ -176,14 +176,14 @@ public abstract partial class MatchmakingManager
 
             Leave();
             leftBehind = null;
-            Service.LeaveLobbyAsync(0, left =>
+            onLeft = () =>
             {
-                Log.Info($"Force LeaveLobby:{Outcome(left.Error)}");
                 Log.Info($"{what}In lobby {IsCurrentLobbyVaild}");
                 lobbyDataUpdateCallback = changed;
                 isJoining = true;
                 ask();
-            });
+            };
+            AskToLeave(0, static left => Log.Info($"Force LeaveLobby:{Outcome(left.Error)}"));
         });
     }
 

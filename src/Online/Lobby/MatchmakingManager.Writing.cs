@@ -22,6 +22,12 @@ public abstract partial class MatchmakingManager
     /// <summary>The same for his leaving, which is the last that he has to say in a lobby.</summary>
     private long leavesAgainSince;
 
+    /// <summary>Calls to leave that are not answered. One that arrived late would put the player out of his next lobby.</summary>
+    private int leavesUnderWay;
+
+    /// <summary>Goes on with the way into the next lobby once there are none.</summary>
+    private Action onLeft;
+
     /// <param name="answered">Told what the service has decided, unless the player leaves before.</param>
     private void Write(MetaTarget target, IReadOnlyList<KeyValuePair<string, string>> values, Action<Response<SetMetadataReply>> answered = null)
     {
@@ -51,13 +57,29 @@ public abstract partial class MatchmakingManager
     private void TellOfLeaving(long lobby)
     {
         (leftBehind, leavesAgainSince) = (lobby, 0);
-        Service.LeaveLobbyAsync(lobby, reply =>
+        AskToLeave(lobby, reply =>
         {
             Log.Info($"LeaveLobby:{Outcome(reply.Error)}");
             if (leftBehind == lobby)
             {
                 leftBehind = Unanswered.Is(reply.Code) ? lobby : null;
                 leavesAgainSince = Stopwatch.GetTimestamp();
+            }
+        });
+    }
+
+    /// <param name="lobby">0 for whichever the service has the player in.</param>
+    private void AskToLeave(long lobby, Action<Response<LeaveLobbyReply>> answered)
+    {
+        leavesUnderWay++;
+        Service.LeaveLobbyAsync(lobby, reply =>
+        {
+            leavesUnderWay--;
+            answered(reply);
+            if (leavesUnderWay == 0 && onLeft is { } goOn)
+            {
+                onLeft = null;
+                goOn();
             }
         });
     }

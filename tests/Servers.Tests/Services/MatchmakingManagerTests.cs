@@ -120,6 +120,23 @@ public class MatchmakingManagerTests
     }
 
     [Fact]
+    public void WhoComesBackAtOnceStaysThoughHisLeavingArrivesLate()
+    {
+        using var services = new TestServices();
+        var (owner, guest) = (new Player(services, "1"), new Player(services, "2"));
+        owner.Enter((done, changed) => owner.Manager.CreateLobby(done, changed, LobbyData("false"), MemberData("7")));
+        Come();
+        ((TestServices.Game)guest.Apps.Invoker).Late = "LeaveLobby";
+        guest.Manager.LeaveLobby();
+        Come();
+        var later = DateTime.UtcNow.AddSeconds(1);
+        Until(() => DateTime.UtcNow > later, owner, guest);
+        Assert.Equal(["1", "2"], owner.Manager.GetLobbyMembers().Select(static member => member.playerID));
+
+        void Come() => guest.Enter((done, changed) => guest.Manager.JoinLobby(owner.Manager.GetCurrLobbyID(), done, changed, MemberData("8")));
+    }
+
+    [Fact]
     public void WhoseOwnerLeavesWhileHeComesInOwnsTheLobbyByHisOwnName()
     {
         using var services = new TestServices();

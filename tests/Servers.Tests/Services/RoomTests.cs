@@ -26,15 +26,15 @@ public class RoomTests
         var owner = new KMBMatchmakingManager(apps) { CheckStamina = static told => told(MatchmakingError.Success) };
         owner.Init();
         Until(() => services.Services.Pushes.IsOnline("1"));
-        bool? entered = null;
+        (bool, int)? entered = null;
         owner.CreateLobby(
-            (success, _) => entered = success,
+            (success, code) => entered = (success, code),
             static () => { },
             [new(LobbyKeys.Zone, "here"), new(LobbyKeys.GameVersion, LogicMain.gameVersion), new(LobbyKeys.PrepareStartBattle, "false"), new(LobbyKeys.Owner, "1"), new(LobbyKeys.SessionType, KMBMatchmakingManager.SessionType)],
             [new(LobbyKeys.DataReady, "true")],
             KMBMatchmakingManager.RoomName(typed));
         Until(() => entered != null);
-        Assert.True(entered);
+        Assert.Equal((true, 0), entered);
 
         new FriendService(new NeighbourInvoker(services.Services)).AddFriend("", "1", "2").Ok();
         AppsManager.Instance.Init(services.Join("2", false));

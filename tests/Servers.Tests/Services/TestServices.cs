@@ -4,6 +4,7 @@ using System.IO;
 using System.Linq;
 using System.Net;
 using System.Threading;
+using System.Threading.Tasks;
 using Gravenmoor.Servers;
 using pbs;
 using wend_core;
@@ -85,6 +86,21 @@ internal sealed class TestServices : IDisposable
         }
 
         public WSCometServiceWrapper Pushes { get; }
+
+        /// <summary>The next time that this is called it arrives after what is called later.</summary>
+        public string Late { get; set; }
+
+        public override HttpRequest CallAsync<T>(string method, IMessage args, Action<Response<T>> cb)
+        {
+            if (!method.EndsWith("." + Late, StringComparison.Ordinal))
+            {
+                return base.CallAsync(method, args, cb);
+            }
+
+            Late = null;
+            _ = Task.Delay(300).ContinueWith(_ => base.CallAsync(method, args, cb), TaskScheduler.Default);
+            return null;
+        }
 
         /// <summary>Collects every push of a class.</summary>
         public List<T> Hear<T>()
