@@ -12,7 +12,7 @@ using Xunit;
 namespace Brindlex.Tests;
 
 /// <summary>Builds everything authored without a window; what is missing in it is listed with file and line.</summary>
-public class AllLayoutsTests
+public class AllLayoutsTests : IDisposable
 {
     public AllLayoutsTests()
     {
@@ -22,6 +22,9 @@ public class AllLayoutsTests
         GameLogic.ContentDatabases.LoadContent();
         Layouts.Clear();
     }
+
+    /// <summary>The broad menu makes one.</summary>
+    public void Dispose() => OpenHall.Close();
 
     [Fact]
     public void EveryLayoutFindsItsFieldsCallbacksArtSoundsAndTexts()
