@@ -23,6 +23,8 @@ internal sealed class TestClient : IAccountView, IDisposable
     {
         this.start = start ?? (static folder => new GameServers(folder));
         GameDevConfig.DataFolder = folder;
+        // The test before may have ended in a battle.
+        GameLogic.GameManager.Instance.gameMode = GameLogic.GameManager.GameMode.TitleMenu;
         PlatformManagerCreator.Create();
         StartServers();
     }
