@@ -4,10 +4,7 @@ using System.Globalization;
 using System.Linq;
 using Brindlex;
 using GameLogic;
-using pbs;
-using pto;
 using purchase;
-using wend_core;
 using Xunit;
 
 namespace Gravenmoor.Tests;

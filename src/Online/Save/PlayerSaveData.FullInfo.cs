@@ -1,5 +1,4 @@
 using System;
-using Brindlex;
 using purchase;
 
 namespace GameLogic;

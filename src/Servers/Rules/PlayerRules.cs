@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Net;
-using Brindlex;
 using Brindlex.Table;
 using purchase;
 
