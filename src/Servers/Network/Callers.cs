@@ -31,17 +31,19 @@ public sealed class Callers
     private readonly ConcurrentDictionary<string, Budget> players = [];
     private readonly ConcurrentDictionary<IPAddress, Budget> houses = [];
     private readonly ConcurrentDictionary<IPAddress, Budget> addresses = [];
+    private readonly ConcurrentDictionary<IPAddress, Budget> lookers = [];
     private readonly ConcurrentDictionary<IPAddress, Budget> devices = [];
     private readonly ConcurrentDictionary<IPAddress, Budget> pasts = [];
     private readonly Budget strangers = NewCrowd();
     private readonly Budget newcomers = NewCrowd();
+    private readonly Budget allLookers = NewCrowd();
     private readonly Budget allDevices = NewCrowd();
 
     /// <summary>Whoever sits at this computer may ask what he likes.</summary>
     private readonly Budget own = new(double.PositiveInfinity, TimeSpan.Zero, double.PositiveInfinity);
     private int next = crowd;
 
-    private int Count => addresses.Count + devices.Count + pasts.Count + players.Count;
+    private int Count => addresses.Count + lookers.Count + devices.Count + pasts.Count + players.Count;
 
     public Connections Connections { get; } = new();
 
@@ -69,6 +71,13 @@ public sealed class Callers
     {
         Tidy();
         return IsOwn(address) ? own : addresses.GetOrAdd(address, static (_, callers) => NewStranger(callers.strangers, NewMaker(callers.newcomers)), this);
+    }
+
+    /// <summary>For who looks at players' pictures, which takes no login. They are long, and those who log in at his address do not wait for them.</summary>
+    public Budget OfLooker(IPAddress address)
+    {
+        Tidy();
+        return IsOwn(address) ? own : lookers.GetOrAdd(address, static (_, all) => NewStranger(all), allLookers);
     }
 
     /// <summary>For a device that talks of battles and is in none yet. It takes nothing from those who log in at its address.</summary>
@@ -120,6 +129,7 @@ public sealed class Callers
         }
 
         Drop(addresses);
+        Drop(lookers);
         Drop(devices);
         Drop(pasts);
         Drop(houses);

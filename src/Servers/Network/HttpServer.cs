@@ -41,7 +41,7 @@ internal sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
     /// <param name="port">0 for any that is free.</param>
     /// <param name="at">Where it listens.</param>
     /// <param name="longestBody">In bytes.</param>
-    /// <param name="playerOf">Who a call proves to come from, if anybody; none where all are strangers.</param>
+    /// <param name="playerOf">Who a call proves to come from, if anybody; none where players still have to say who they are.</param>
     /// <exception cref="IOException">Another program has the port.</exception>
     public HttpServer(int port, IPAddress at, int longestBody, Callers callers, Func<HttpContext, Task> answer, Func<HttpRequest, string> playerOf = null)
     {
@@ -140,7 +140,7 @@ internal sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
             var player = playerOf?.Invoke(call.Request);
             var seat = call.Features.Get<Connections.Seat>();
             seat.Hear(player);
-            var caller = player == null ? callers.OfStranger(seat.Address) : callers.OfPlayer(player, seat.Address);
+            var caller = player != null ? callers.OfPlayer(player, seat.Address) : playerOf != null ? callers.OfLooker(seat.Address) : callers.OfStranger(seat.Address);
             await Wait(caller);
             var length = call.Request.ContentLength ?? 0;
             using var held = callers.Memory.Take(seat.Address, player, length, call.Abort);
