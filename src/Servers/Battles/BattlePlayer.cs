@@ -23,6 +23,9 @@ public sealed class BattlePlayer(byte index)
 
     private const int messageSize = 16 << 10;
 
+    /// <summary>Bytes that a command takes in a frame besides its own.</summary>
+    private const int commandHead = 8;
+
     /// <summary>Frames that one may be behind who has been there all the time.</summary>
     private const int late = 60;
 
@@ -53,10 +56,10 @@ public sealed class BattlePlayer(byte index)
     /// <summary>Commands that wait for the next frame.</summary>
     public List<byte[]> Commands { get; } = [];
 
-    /// <summary>False for who sends more than everybody can be made to read.</summary>
+    /// <summary>False for who sends more than everybody can be made to read. A line that has stood still brings the commands of seconds at once.</summary>
     public bool MaySend(int bytes)
     {
-        allowance -= bytes;
+        allowance -= commandHead + bytes;
         return allowance >= 0;
     }
 

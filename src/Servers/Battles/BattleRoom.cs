@@ -13,7 +13,6 @@ public sealed class BattleRoom
 {
     public const int MostPlayers = GameLogic.GameManager.MAX_PLAYER_COUNT;
 
-    private const int mostCommands = 64;
     private const int longestCommand = 32 << 10;
 
     // Milliseconds.
@@ -247,7 +246,7 @@ public sealed class BattleRoom
         var body = command.data ?? [];
         if (!BattleProtocolRegister.IsSyncProtocol((int)command.pid)
             || kind is ERequestTypes.ECFrameSyncWarpperCmd or ERequestTypes.ESNotifyPlayerStatusChangedCmd
-            || body.Length > longestCommand || player.Commands.Count >= mostCommands || !player.MaySend(body.Length))
+            || body.Length > longestCommand || !player.MaySend(body.Length))
         {
             return false;
         }

@@ -83,6 +83,32 @@ public sealed class BattleServerTests : IDisposable
         Assert.True(Await<SQueryBattle>(honest).is_exist);
     }
 
+    /// <summary>Who aims with the mouse sends a command with each picture, and his line may stand still for seconds.</summary>
+    [Fact]
+    public void WhatALineBringsAtOnceAfterStandingStillIsPlayed()
+    {
+        const int commands = 600;
+        using var slow = new BattleServer(IPAddress.Loopback, 0, 2);
+        var battle = slow.CreateBattle(1);
+        var device = Connect("127.0.0.1", slow);
+        Join(device, new CJoinBattle { battleId = battle.Id, battleToken = battle.TokenOf(0) });
+        Await<SBattleStart>(device);
+        for (var i = 0; i < commands; i++)
+        {
+            device.Send(new CFrameSyncWarpperCmd { pid = (uint)ERequestTypes.ECChatMessage, data = [8, 3] });
+        }
+
+        var heard = new HashSet<uint>();
+        for (var (count, entries) = (0, new List<byte[]>()); count < commands;)
+        {
+            ReadOnlySpan<byte> data = Await<SFrameData>(device).Data;
+            while (Brindlex.Net.FrameCodec.TryRead(ref data, out var frame, entries))
+            {
+                count += heard.Add(frame) ? entries.Count : 0;
+            }
+        }
+    }
+
     /// <summary>It would tell a stranger where his companions live.</summary>
     [Fact]
     public void NobodyGoesToAnAddressThatTheOwnerHasWritten()

@@ -212,9 +212,10 @@ internal sealed partial class Attack
         return Result(told.open_host == "10.1.2.34" || told.open_port != server.Place.UdpPort, $"his companion is sent to {told.open_host}:{told.open_port}");
     }
 
-    /// <summary>Four accounts take all seats of one battle after the other, from eight addresses, and send in each what they may. They are allowed to: what counts is how others fare.</summary>
+    /// <summary>Four accounts take all seats of one battle after the other, from three addresses, and send in each what they may.</summary>
     private async Task<string> ManySeats()
     {
+        const int addresses = 3;
         using var house = Client.From(strangerAddress);
         var (players, rooms, room) = await Meet(4);
         var devices = new List<Device>();
@@ -225,14 +226,15 @@ internal sealed partial class Attack
         {
             if ((await server.Place.MakeBattle(4, house)) is { data: not null } battle)
             {
-                devices.AddRange((await Task.Run(() => Begin(players, rooms, room, battle))).Select((seat, index) => Play(new Device(server.Place, $"127.0.2.{1 + (i % 8)}"), seat, (uint)index)));
+                devices.AddRange((await Task.Run(() => Begin(players, rooms, room, battle))).Select((seat, index) => Play(new Device(server.Place, $"127.0.2.{1 + (i % addresses)}"), seat, (uint)index)));
                 devices.ForEach(static device => device.Update());
             }
         }
 
         devices.ForEach(held.Add);
         await Device.Play(devices, 15, 8);
-        return $"of {devices.Count} seats at 8 addresses {devices.Count(static device => device.HasFrames)} are played and {devices.Count(static device => device.IsHeard)} left after 15 s";
+        var left = devices.Count(static device => device.IsHeard);
+        return Result(left is 0 or > 64 * addresses, $"of {devices.Count} seats at {addresses} addresses {devices.Count(static device => device.HasFrames)} are played and {left} left after 15 s");
     }
 
     /// <summary>He reads every frame and confirms none, so that they come again.</summary>

@@ -189,31 +189,52 @@ internal sealed partial class Attack : IDisposable
     }
 
     /// <summary>The servers have ended the connection. What has come on it is lost.</summary>
-    private static bool IsCut(Socket connection)
+    private static bool IsCut(Socket connection) => Drain(connection) == null;
+
+    /// <returns>How many bytes have come, and come on while they are taken; null when the servers have ended the connection.</returns>
+    private static long? Drain(Socket connection)
     {
         try
         {
             var rest = new byte[1 << 16];
-            while (connection.Poll(0, SelectMode.SelectRead))
+            var count = 0L;
+            while (connection.Poll(2000, SelectMode.SelectRead))
             {
-                if (connection.Receive(rest) == 0)
+                if (connection.Receive(rest) is var some and > 0)
                 {
-                    return true;
+                    count += some;
+                }
+                else
+                {
+                    return null;
                 }
             }
 
-            return false;
+            return count;
         }
         catch (SocketException)
         {
-            return true;
+            return null;
         }
     }
 
-    private async Task<TcpClient> Knock(int port)
+    /// <param name="reads">False for who takes hardly anything: what he is sent stays with the servers.</param>
+    private async Task<TcpClient> Knock(int port, bool reads = true)
     {
         var tcp = new TcpClient(new System.Net.IPEndPoint(System.Net.IPAddress.Parse(strangerAddress), 0));
         held.Add(tcp);
+        if (!reads)
+        {
+            tcp.ReceiveBufferSize = 1024;
+            if (OperatingSystem.IsLinux())
+            {
+                // Segments as short as on a line: within a computer the system itself would take all that is sent.
+                const int tcpLevel = 6;
+                const int longestSegment = 2;
+                tcp.Client.SetRawSocketOption(tcpLevel, longestSegment, BitConverter.GetBytes(1400));
+            }
+        }
+
         await tcp.ConnectAsync("127.0.0.1", port);
         return tcp;
     }

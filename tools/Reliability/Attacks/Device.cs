@@ -48,6 +48,9 @@ internal sealed class Device : Handler, IDisposable
     /// <summary>Segments of his that the server has taken.</summary>
     public uint Taken { get; private set; }
 
+    /// <summary>The last battle that was made for him.</summary>
+    public ulong Made { get; private set; }
+
     public long Sent { get; private set; }
 
     public long Received { get; private set; }
@@ -60,10 +63,10 @@ internal sealed class Device : Handler, IDisposable
     /// <summary>Frames still come.</summary>
     public bool IsHeard => HasFrames && IsConnected && silence.ElapsedMilliseconds < 3000;
 
-    /// <summary>For so long, with so many commands in each frame; 120 bytes of them are what everybody may send.</summary>
+    /// <summary>For so long, with so many commands in each frame: together as long as everybody may send them.</summary>
     public static Task Play(List<Device> devices, int seconds, int commands)
     {
-        var command = new CFrameSyncWarpperCmd { pid = (uint)ERequestTypes.ECChatMessage, data = new byte[120 / Math.Max(1, commands)] };
+        var command = new CFrameSyncWarpperCmd { pid = (uint)ERequestTypes.ECChatMessage, data = new byte[(128 / Math.Max(1, commands)) - 8] };
         return Task.WhenAll(devices.Chunk(Math.Max(1, (devices.Count + 3) / 4)).Select(some => Task.Factory.StartNew(() =>
         {
             var clock = Stopwatch.StartNew();
@@ -178,6 +181,7 @@ internal sealed class Device : Handler, IDisposable
     {
         IsGreeted = true;
         joined = (packet.Command as SJoinBattle)?.result ?? joined;
+        Made = (packet.Command as SCreateBattle)?.battle_id ?? Made;
         if (packet.Command is SFrameData { Data: var data })
         {
             var rest = new ReadOnlySpan<byte>(data);
