@@ -105,6 +105,7 @@ public sealed class BattleServerTests : IDisposable
             while (Brindlex.Net.FrameCodec.TryRead(ref data, out var frame, entries))
             {
                 count += heard.Add(frame) ? entries.Count : 0;
+                device.Send(new CACKFrame { ackFrame = frame });
             }
         }
     }
