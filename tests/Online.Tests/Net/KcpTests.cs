@@ -12,12 +12,13 @@ public class KcpTests
     {
         private readonly Random random;
         private readonly int lossPercent;
+        private readonly uint trip;
         private readonly PriorityQueue<(Kcp Target, byte[] Data), uint> under = new();
 
-        public Wire(int seed, int lossPercent)
+        public Wire(int seed, int lossPercent, uint trip = 5)
         {
             random = new Random(seed);
-            this.lossPercent = lossPercent;
+            (this.lossPercent, this.trip) = (lossPercent, trip);
             Left = new Kcp(7, (data, length) => Post(Right, data, length));
             Right = new Kcp(7, (data, length) => Post(Left, data, length));
         }
@@ -25,6 +26,8 @@ public class KcpTests
         public Kcp Left { get; }
 
         public Kcp Right { get; }
+
+        public int Datagrams { get; private set; }
 
         /// <summary>Close to where the clock begins anew.</summary>
         public uint Now { get; private set; } = uint.MaxValue - 500;
@@ -50,11 +53,12 @@ public class KcpTests
 
         private void Post(Kcp target, byte[] data, int length)
         {
+            Datagrams++;
             for (var copies = random.Next(10) == 0 ? 2 : 1; copies > 0; copies--)
             {
                 if (random.Next(100) >= lossPercent)
                 {
-                    under.Enqueue((target, data[..length]), Elapsed + (uint)random.Next(5, 80));
+                    under.Enqueue((target, data[..length]), Elapsed + trip + (uint)random.Next(75));
                 }
             }
         }
@@ -89,6 +93,27 @@ public class KcpTests
 
         Assert.Equal(sent, received);
         Assert.False(wire.Left.IsDead);
+    }
+
+    /// <summary>One who aims with the mouse sends that often. All that was under way sent what was lost again and again, until the line counted as dead.</summary>
+    [Fact]
+    public void WhatIsLostOnALongLineIsNotSentAgainForAllThatWasUnderWay()
+    {
+        const int messages = 3000;
+        var wire = new Wire(5, 3, 120);
+        var (command, received) = (new byte[10], 0);
+        for (var i = 0; i < messages; i++)
+        {
+            wire.Left.Send(command);
+            wire.Left.Flush(wire.Now);
+            wire.Pass(7);
+            received += wire.Right.Receive(new byte[1000]);
+        }
+
+        wire.Pass(3000);
+        received += wire.Right.Receive(new byte[100_000]);
+        Assert.Equal((messages * command.Length, false), (received, wire.Left.IsDead));
+        Assert.InRange(wire.Datagrams, 2 * messages, 2.3 * messages);
     }
 
     [Fact]

@@ -121,7 +121,7 @@ public sealed class Kcp(uint conversation, Action<byte[], int> output, uint begu
             return false;
         }
 
-        uint? newestAcknowledged = null;
+        (uint Number, uint Time)? newestAcknowledged = null;
         while (data.Length >= KcpHead.Size)
         {
             var head = KcpHead.Read(data);
@@ -137,7 +137,7 @@ public sealed class Kcp(uint conversation, Action<byte[], int> output, uint begu
                 case KcpCommand.Acknowledge when Difference(head.Number, first) >= 0:
                     MeasureTrip(Difference(now, head.Time));
                     Forget(head.Number, now);
-                    newestAcknowledged = newestAcknowledged is { } newest && Difference(newest, head.Number) > 0 ? newest : head.Number;
+                    newestAcknowledged = newestAcknowledged is { } newest && Difference(newest.Number, head.Number) > 0 ? newest : (head.Number, head.Time);
                     break;
                 case KcpCommand.Push when head.Length > segmentSize:
                     return false;
@@ -155,9 +155,10 @@ public sealed class Kcp(uint conversation, Action<byte[], int> output, uint begu
 
         if (newestAcknowledged is { } passed)
         {
+            // What was on its way when a segment was sent again tells nothing of that: on a long line it would be sent until it counted as dead.
             foreach (var segment in inFlight)
             {
-                segment.Overtaken += Difference(passed, segment.Number) > 0 ? 1 : 0;
+                segment.Overtaken += Difference(passed.Number, segment.Number) > 0 && Difference(passed.Time, segment.SentAt) >= 0 ? 1 : 0;
             }
         }
 
