@@ -29,6 +29,8 @@ public class KcpTests
 
         public int Datagrams { get; private set; }
 
+        public bool StandsStill { get; set; }
+
         /// <summary>Close to where the clock begins anew.</summary>
         public uint Now { get; private set; } = uint.MaxValue - 500;
 
@@ -56,7 +58,7 @@ public class KcpTests
             Datagrams++;
             for (var copies = random.Next(10) == 0 ? 2 : 1; copies > 0; copies--)
             {
-                if (random.Next(100) >= lossPercent)
+                if (random.Next(100) >= lossPercent && !StandsStill)
                 {
                     under.Enqueue((target, data[..length]), Elapsed + trip + (uint)random.Next(75));
                 }
@@ -114,6 +116,18 @@ public class KcpTests
         received += wire.Right.Receive(new byte[100_000]);
         Assert.Equal((messages * command.Length, false), (received, wire.Left.IsDead));
         Assert.InRange(wire.Datagrams, 2 * messages, 2.3 * messages);
+    }
+
+    /// <summary>It took up to as long again, after which both sides had given each other up.</summary>
+    [Fact]
+    public void ALineThatHasStoodStillGoesOnSoonAfterwards()
+    {
+        var wire = new Wire(6, 0) { StandsStill = true };
+        wire.Left.Send(new byte[10]);
+        wire.Pass(13_000);
+        wire.StandsStill = false;
+        wire.Pass(1700);
+        Assert.Equal((10, false), (wire.Right.Receive(new byte[100]), wire.Left.IsDead));
     }
 
     [Fact]

@@ -19,6 +19,9 @@ public sealed class Kcp(uint conversation, Action<byte[], int> output, uint begu
     private const int deadLink = 20;
     private const uint minTimeout = 100;
     private const uint maxTimeout = 60000;
+
+    /// <summary>Milliseconds after which the first segment is tried again, unless the line takes longer: one that has stood still shows it soon when it goes on.</summary>
+    private const uint longestPause = 1500;
     private const uint firstProbe = 7000;
     private const uint longestProbe = 120000;
 
@@ -212,7 +215,7 @@ public sealed class Kcp(uint conversation, Action<byte[], int> output, uint begu
             else if (Difference(now, segment.Due) >= 0 && (segment == inFlight[0] || Difference(acknowledged, segment.SentAt) > 0))
             {
                 // Who has acknowledged nothing since it was sent gets only the first one again, until he does.
-                segment.Timeout = Math.Min(maxTimeout, segment.Timeout + Math.Max(segment.Timeout, resendTimeout));
+                segment.Timeout = Math.Min(Math.Max(longestPause, resendTimeout), segment.Timeout + Math.Max(segment.Timeout, resendTimeout));
                 segment.Due = now + segment.Timeout;
             }
             else if (segment.Overtaken >= fastResend)
