@@ -18,7 +18,7 @@ public sealed class BattlePlayer(byte index)
     /// <summary>Bytes a second at which they come again: who confirms nothing shall not fill the line.</summary>
     private const int slowest = 8 << 10;
 
-    /// <summary>Bytes that are sent until the device confirms its first frame: what it does not take yet comes again soon.</summary>
+    /// <summary>Bytes that are sent until the device confirms its first frame: what it does not take yet comes again soon, and with nothing behind it shows that it has come.</summary>
     private const int trial = 2 << 10;
 
     private const int messageSize = 16 << 10;
@@ -115,7 +115,7 @@ public sealed class BattlePlayer(byte index)
             progress = now;
         }
 
-        while (sent < frames.Newest && (answers ? sent - confirmed < mostUnconfirmed : frames.BytesBetween(confirmed, sent) < trial))
+        while (sent < frames.Newest && (answers ? sent - confirmed < mostUnconfirmed : sent == confirmed))
         {
             var isLate = frames.Newest - sent > late;
             if (isLate && past?.Wait > TimeSpan.Zero)

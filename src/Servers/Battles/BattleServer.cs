@@ -48,6 +48,9 @@ public sealed class BattleServer : Handler, IDisposable
     private readonly Lock gate = new();
     private readonly UdpPort port;
     private readonly Dictionary<SocketAddress, Peer> peers = [];
+
+    /// <summary>The same ones by their conversations.</summary>
+    private readonly Dictionary<uint, Peer> conversations = [];
     private readonly Dictionary<ulong, BattleRoom> battles = [];
     private readonly byte[] datagram = new byte[Kcp.Mtu];
     private readonly SocketAddress sender;
@@ -199,6 +202,7 @@ public sealed class BattleServer : Handler, IDisposable
         peer.Battle?.Leave(peer.Player, Now);
         peer.Battle = null;
         peer.Memory.Dispose();
+        conversations.Remove(peer.Conversation);
     }
 
     void Handler.OnHeartbeat(Channel channel)
@@ -374,12 +378,14 @@ public sealed class BattleServer : Handler, IDisposable
             return peer;
         }
 
+        // A router may forget by which port it has let somebody out, and give him another one in the middle of a fight.
+        var moved = conversations.GetValueOrDefault(conversation) is { } known && known.Transport.IsAt(sender) ? known : null;
         if (greeter.IsAnswered(sender, data, Now))
         {
-            return LetIn(socket, conversation, peer);
+            return moved == null ? LetIn(socket, conversation, peer) : Move(moved, peer);
         }
 
-        if (greeter.Greet(sender, data, Now) is { IsEmpty: false } greeting)
+        if (greeter.Greet(sender, data, Now, moved != null) is { IsEmpty: false } greeting)
         {
             try
             {
@@ -406,14 +412,29 @@ public sealed class BattleServer : Handler, IDisposable
             return null;
         }
 
-        var address = new SocketAddress(sender.Family, sender.Size);
-        sender.Buffer.Span[..sender.Size].CopyTo(address.Buffer.Span);
+        var address = CopySender();
         var peer = new Peer(new KcpTransport(socket, address, conversation, Greeter.Segments)) { LastHeard = Now, Address = host, Caller = caller };
         peer.Memory = callers.Memory.Take(host, address.ToString(), 0, () => peer.HoldsMost = true);
         peer.Channel.Handler = this;
         peer.Channel.Userdata = peer;
         peer.Channel.Codec.Registry = BattleNet.Messages;
-        return peers[address] = peer;
+        return conversations[conversation] = peers[address] = peer;
+    }
+
+    /// <param name="former">Who has spoken from the new port before.</param>
+    private Peer Move(Peer peer, Peer former)
+    {
+        former?.Channel.Close();
+        peers.Remove(peer.Transport.Peer);
+        peer.Transport.Peer = CopySender();
+        return peers[peer.Transport.Peer] = peer;
+    }
+
+    private SocketAddress CopySender()
+    {
+        var address = new SocketAddress(sender.Family, sender.Size);
+        sender.Buffer.Span[..sender.Size].CopyTo(address.Buffer.Span);
+        return address;
     }
 
     /// <summary>When all places are taken, somebody gives one up who is in no battle, of the address that has most such devices; when all are in battles, one of an address that has more than a household needs.</summary>
@@ -439,6 +460,8 @@ public sealed class BattleServer : Handler, IDisposable
     private sealed class Peer(KcpTransport transport)
     {
         public KcpTransport Transport { get; } = transport;
+
+        public uint Conversation { get; } = transport.Conversation;
 
         public NetChannel<KcpTransport, OvNetCodec> Channel { get; } = new(transport) { MostPackets = mostQuestions };
 

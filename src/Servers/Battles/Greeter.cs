@@ -33,11 +33,12 @@ internal sealed class Greeter
     }
 
     /// <summary>What to send him back; nothing for who does not begin a conversation.</summary>
-    public ReadOnlySpan<byte> Greet(SocketAddress sender, ReadOnlySpan<byte> datagram, long now)
+    /// <param name="goesOn">The conversation is known from another port of his.</param>
+    public ReadOnlySpan<byte> Greet(SocketAddress sender, ReadOnlySpan<byte> datagram, long now, bool goesOn = false)
     {
         // Who begins has had nothing yet: two servers would greet each other for ever, if somebody used the name of one.
         // When the answer to ours was lost on its way he goes on in vain, until he has got this one.
-        if (datagram.Length < answer.Length || KcpHead.Read(datagram) is not { Conversation: not 0, Command: KcpCommand.Push, Next: <= Segments } head || (head.Number == 0 && (head.Next != 0 || head.Length != greeting.Length || !datagram[KcpHead.Size..].StartsWith(greeting))))
+        if (datagram.Length < answer.Length || KcpHead.Read(datagram) is not { Conversation: not 0, Command: KcpCommand.Push } head || (head.Next > Segments && !goesOn) || (head.Number == 0 && (head.Next != 0 || head.Length != greeting.Length || !datagram[KcpHead.Size..].StartsWith(greeting))))
         {
             return [];
         }

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Diagnostics;
 using System.Linq;
 using System.Net;
 using System.Net.Sockets;
@@ -108,6 +109,45 @@ public sealed class BattleServerTests : IDisposable
                 device.Send(new CACKFrame { ackFrame = frame });
             }
         }
+    }
+
+    /// <summary>It takes none before its battle runs. With a new one under way at any time those before them came only after 17 s.</summary>
+    [Fact]
+    public void WhatADeviceCouldNotTakeYetComesAgainSoonOnALongLine()
+    {
+        using var line = new LongLine(server.Address, TimeSpan.FromMilliseconds(100));
+        var battle = server.CreateBattle(1);
+        var device = Connect(by: line.Port);
+        Join(device, new CJoinBattle { battleId = battle.Id, battleToken = battle.TokenOf(0) });
+        Await<SFrameData>(device);
+        for (var clock = Stopwatch.StartNew(); FirstOf(Await<SFrameData>(device)) != 1;)
+        {
+            Assert.InRange(clock.Elapsed.TotalSeconds, 0, 5);
+        }
+
+        static uint FirstOf(SFrameData frames)
+        {
+            ReadOnlySpan<byte> data = frames.Data;
+            return Brindlex.Net.FrameCodec.TryRead(ref data, out var frame, []) ? frame : 0;
+        }
+    }
+
+    [Fact]
+    public void APlayerWhoseRouterGivesHimAnotherPortStaysInHisBattle()
+    {
+        using var line = new LongLine(server.Address, TimeSpan.Zero);
+        var battle = server.CreateBattle(1);
+        var device = Connect(by: line.Port);
+        Join(device, new CJoinBattle { battleId = battle.Id, battleToken = battle.TokenOf(0) });
+        Await<SBattleStart>(device);
+        line.ForgetPort();
+        for (var i = 0; i < 2; i++)
+        {
+            device.Send(new CQueryBattle { battleId = battle.Id });
+            Assert.True(Await<SQueryBattle>(device).is_exist);
+        }
+
+        Assert.Equal(1, server.PlayerCount);
     }
 
     /// <summary>It would tell a stranger where his companions live.</summary>
@@ -259,7 +299,7 @@ public sealed class BattleServerTests : IDisposable
         player.Close();
     }
 
-    private OvNetNetwork Connect(string host = "127.0.0.1", BattleServer to = null)
+    private OvNetNetwork Connect(string host = "127.0.0.1", BattleServer to = null, int by = 0)
     {
         var device = new OvNetNetwork();
         device.Codec.Registry = BattleNet.Messages;
@@ -267,7 +307,7 @@ public sealed class BattleServerTests : IDisposable
         device.OnCommand = (_, message) => inbox.Enqueue(message);
         inboxes.Add(device, inbox);
         devices.Add(device);
-        Assert.Null(device.Connect(host, (to ?? server).Address.Port));
+        Assert.Null(device.Connect(host, by > 0 ? by : (to ?? server).Address.Port));
         return device;
     }
 

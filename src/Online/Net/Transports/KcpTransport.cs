@@ -9,9 +9,6 @@ public sealed class KcpTransport : Transport
 {
     private readonly byte[] datagram = [];
 
-    /// <summary>Whom a server's end talks to.</summary>
-    private readonly SocketAddress peer;
-
     private Socket mSocket;
     private Kcp mSession;
     private bool closed;
@@ -22,10 +19,13 @@ public sealed class KcpTransport : Transport
     /// <param name="begun">Segments that each side has had from the other before.</param>
     public KcpTransport(Socket shared, SocketAddress peer, uint conversation, uint begun = 0)
     {
-        this.peer = peer;
+        Peer = peer;
         mSocket = shared;
         mSession = new Kcp(conversation, SendDatagram, begun);
     }
+
+    /// <summary>Whom a server's end talks to.</summary>
+    public SocketAddress Peer { get; set; }
 
     public uint Conversation => mSession?.Conversation ?? 0;
 
@@ -45,7 +45,7 @@ public sealed class KcpTransport : Transport
 
     public IPEndPoint LocalAddress { get; private set; }
 
-    public bool IsConnected => mSocket != null && (peer != null || mSocket.Connected);
+    public bool IsConnected => mSocket != null && (Peer != null || mSocket.Connected);
 
     public bool IsConnecting { get; private set; }
 
@@ -117,7 +117,7 @@ public sealed class KcpTransport : Transport
             while (true)
             {
                 var received = mSession.Receive(buffer.AsSpan(index, count));
-                if (received > 0 || peer != null || !mSocket.Poll(0, SelectMode.SelectRead))
+                if (received > 0 || Peer != null || !mSocket.Poll(0, SelectMode.SelectRead))
                 {
                     return received == 0 && mSession.IsDead ? -1 : received;
                 }
@@ -133,12 +133,19 @@ public sealed class KcpTransport : Transport
         }
     }
 
+    /// <summary>A server's end talks to that address, by whichever port.</summary>
+    public bool IsAt(SocketAddress address)
+    {
+        const int afterPort = 4;
+        return address.Size == Peer.Size && address.Buffer.Span[afterPort..address.Size].SequenceEqual(Peer.Buffer.Span[afterPort..Peer.Size]);
+    }
+
     /// <summary>A datagram of this conversation; false when it is damaged.</summary>
     public bool Input(ReadOnlySpan<byte> data) => mSession != null && mSession.Input(data, Now);
 
     public void Close()
     {
-        if (peer == null)
+        if (Peer == null)
         {
             mSocket?.Dispose();
         }
@@ -155,13 +162,13 @@ public sealed class KcpTransport : Transport
     {
         try
         {
-            if (peer == null)
+            if (Peer == null)
             {
                 mSocket.Send(data, length, SocketFlags.None);
             }
             else
             {
-                mSocket.SendTo(data.AsSpan(0, length), SocketFlags.None, peer);
+                mSocket.SendTo(data.AsSpan(0, length), SocketFlags.None, Peer);
             }
         }
         catch (SocketException error)
