@@ -23,6 +23,9 @@ public sealed class BattleNet : IBattleLink
     /// <summary>A frame counts as this many seconds for a connection in the making, however long it takes.</summary>
     private const float connectStep = 0.05f;
 
+    /// <summary>Screens that show more than 60 pictures a second leave the server no less time.</summary>
+    private const float connectHaste = connectStep * 60;
+
     private static readonly int frameData = BattleProtocolRegister.GetProtocoId<SFrameData>();
     private static readonly int ping = BattleProtocolRegister.GetProtocoId<CPing>();
 
@@ -151,7 +154,7 @@ public sealed class BattleNet : IBattleLink
     /// <summary>Once per rendered frame.</summary>
     public void Update(float deltaTime)
     {
-        mConnection?.Update(connectStep);
+        mConnection?.Update(Math.Min(connectStep, connectHaste * deltaTime));
         if (!IsConnected)
         {
             return;
