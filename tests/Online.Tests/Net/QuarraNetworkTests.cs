@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Net;
+using System.Net.NetworkInformation;
 using System.Net.Sockets;
 using System.Threading;
 using System.Threading.Tasks;
@@ -196,6 +197,49 @@ public sealed class QuarraNetworkTests : Handler, NetMetadata, IDisposable
         Assert.False(client.IsConnected);
     }
 
+    /// <summary>As by a router that takes every call and has nobody behind it.</summary>
+    [Fact]
+    public void AConnectionThatIsCutAsSoonAsItStandsIsToldOf()
+    {
+        var told = false;
+        var lookUp = Hosts.LookUp;
+
+        // That it gives up the others takes a moment, in which the first one is cut.
+        Hosts.LookUp = static (_, _) => Task.FromResult(Enumerable.Repeat(IPAddress.Loopback, 1000).ToArray());
+        client.Connect("a-name.test", ((IPEndPoint)listener.LocalEndpoint).Port, _ => told = true, 60_000);
+        Hosts.LookUp = lookUp;
+        Cut();
+        Run(() =>
+        {
+            while (listener.Pending())
+            {
+                Cut();
+            }
+
+            return told;
+        });
+
+        void Cut()
+        {
+            using var guest = listener.AcceptSocket();
+            guest.LingerState = new LingerOption(true, 0);
+        }
+    }
+
+    /// <summary>A computer's name in the house often has such an address first.</summary>
+    [LocalLinkFact]
+    public async Task AnAddressThatHoldsInOneNetworkOnlyIsTheLastToBeTried()
+    {
+        using var everywhere = TcpListener.Create(0);
+        everywhere.Start();
+        var lookUp = Hosts.LookUp;
+        Hosts.LookUp = static (_, _) => Task.FromResult<IPAddress[]>([LocalLinkFactAttribute.Own, IPAddress.Loopback]);
+        var connecting = Hosts.Connect("a-name.test", ((IPEndPoint)everywhere.LocalEndpoint).Port, default);
+        Hosts.LookUp = lookUp;
+        using var found = await connecting;
+        Assert.Equal(IPAddress.Loopback, ((IPEndPoint)found.RemoteEndPoint).Address);
+    }
+
     void Handler.OnMessage(Channel channel, NetPacket packet) => requests.Add((QuarraPacket)packet);
 
     void Handler.OnLoss(Channel channel)
@@ -242,5 +286,13 @@ public sealed class QuarraNetworkTests : Handler, NetMetadata, IDisposable
         public override long TimestampFrequency => 1;
 
         public override long GetTimestamp() => Seconds;
+    }
+
+    private sealed class LocalLinkFactAttribute : FactAttribute
+    {
+        public LocalLinkFactAttribute() => Skip = Own == null ? "This computer has no such address." : null;
+
+        public static IPAddress Own { get; } = NetworkInterface.GetAllNetworkInterfaces()
+            .SelectMany(static card => card.GetIPProperties().UnicastAddresses).Select(static own => own.Address).FirstOrDefault(static address => address.IsIPv6LinkLocal);
     }
 }

@@ -24,6 +24,9 @@ public static class Hosts
     public static async Task<Socket> Connect(string host, int port, CancellationToken stop)
     {
         var addresses = IPAddress.TryParse(host, out var address) ? [address] : await LookUp(host, stop).ConfigureAwait(false);
+
+        // Systems name those first that hold in one network only. No URL takes them whole, so the others are better.
+        addresses = [.. addresses.OrderBy(static known => known.IsIPv6LinkLocal)];
         using var end = CancellationTokenSource.CreateLinkedTokenSource(stop);
         Socket found = null;
         Exception error = new SocketException((int)SocketError.HostNotFound);

@@ -148,9 +148,19 @@ public sealed class TcpTransport : Transport
         try
         {
             socket = await Hosts.Connect(uri.Host, uri.Port, own.Token).ConfigureAwait(false);
+            lock (gate)
+            {
+                if (attempt == own)
+                {
+                    Take(socket);
+                    attempt = null;
+                    return null;
+                }
+            }
         }
         catch (Exception failure) when (failure is SocketException or ArgumentException)
         {
+            // Also of a connection that was cut as soon as it stood.
             Logger.LogFormat("Socket." + call + " = {0}", failure.Message);
             error = failure;
         }
@@ -164,12 +174,7 @@ public sealed class TcpTransport : Transport
             if (attempt == own)
             {
                 attempt = null;
-                closed = socket == null;
-                if (socket != null)
-                {
-                    Take(socket);
-                    return null;
-                }
+                closed = true;
             }
         }
 
