@@ -47,6 +47,38 @@ public class SessionTests
     }
 
     [Fact]
+    public void WhoseSeasonEndsInARunHearsOfItInTheHallAndDoesNotAskAllTheTime()
+    {
+        using var client = new TestClient();
+        Assert.True(client.Login());
+        var save = GameLogic.PlayerSaveData.Current;
+        save.CopyPlayerFullInfoToSaveData(client.Ask<CallbackGetPlayerFullInfo>(reply => client.Session.Service.GetPlayerFullInfoAsync(new PlayerRequestGetPlayerFullInfo(), reply)));
+        var season = save.activityInfo.Single(static activity => activity.Value.closeTime > 0).Key;
+        save.activityInfo[season] = new ActivityData { startTime = 1, endTime = 2, closeTime = 3 };
+        var told = 0;
+        using var heard = AccountWatch.Instance.Renewed.Subscribe(() => told++);
+        Pass(GameLogic.GameManager.GameMode.SinglePlayer);
+
+        // Once may be for what a test before has lost.
+        Assert.InRange(told, 0, 1);
+        Assert.Equal(3, save.activityInfo[season].closeTime);
+        Pass(GameLogic.GameManager.GameMode.Hall);
+        Assert.NotEqual(3, save.activityInfo[season].closeTime);
+
+        void Pass(GameLogic.GameManager.GameMode mode)
+        {
+            GameLogic.GameManager.Instance.gameMode = mode;
+            for (var i = 0; i < 5; i++)
+            {
+                AccountWatch.Instance.Update(10);
+
+                // Whatever was asked before is answered before.
+                client.Ask<CallbackGetServerTime>(reply => client.Session.Service.GetServerTimeAsync(new(), reply));
+            }
+        }
+    }
+
+    [Fact]
     public void EveryAnswerThatTellsOfTheStoreOrAPassIsMarkedSo()
     {
         var types = typeof(ITellsShops).Assembly.GetTypes();

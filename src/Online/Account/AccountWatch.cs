@@ -33,9 +33,11 @@ public sealed class AccountWatch
 
     private static DateTime Now => ServerTimeManager.Instance.CurrentServerTime;
 
-    /// <summary>The server has begun a new day or season. That a season's marks have ended is only to be shown.</summary>
+    private static bool IsInHall => GameManager.Instance.gameMode == GameManager.GameMode.Hall;
+
+    /// <summary>The server has begun a new day or season. That a season's marks have ended is only to be shown. A run goes on in its season.</summary>
     private bool HasTurned => IsPast(Save.toldDayEnds)
-        || Save.activityInfo.Values.Any(activity => IsPast(activity.closeTime) || (IsPast(activity.endTime) && activity.endTime.ServerUTCTimeToLocalTime() > lastTold));
+        || (IsInHall && Save.activityInfo.Values.Any(activity => IsPast(activity.closeTime) || (IsPast(activity.endTime) && activity.endTime.ServerUTCTimeToLocalTime() > lastTold)));
 
     /// <summary>Once per rendered frame.</summary>
     public void Update(float passed)
@@ -64,7 +66,7 @@ public sealed class AccountWatch
             return;
         }
 
-        if (GameManager.Instance.gameMode == GameManager.GameMode.Hall)
+        if (IsInHall)
         {
             Save.CopyPlayerFullInfoToSaveData(info);
         }
