@@ -212,8 +212,9 @@ public abstract partial class MatchmakingManager
         if (!string.IsNullOrEmpty(error) || lobby == null)
         {
             Log.Info($"{what}{error} {code}");
-            if (Unanswered.Is(code))
+            if (Unanswered.Is(code) || code == (int)ErrMatchmaker.AlreadyInLobby)
             {
+                // He may be there, or in the last one: his leaving was not heard.
                 Leave(true);
             }
 

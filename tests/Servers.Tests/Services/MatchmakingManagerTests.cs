@@ -136,6 +136,26 @@ public class MatchmakingManagerTests
         void Come() => guest.Enter((done, changed) => guest.Manager.JoinLobby(owner.Manager.GetCurrLobbyID(), done, changed, MemberData("8")));
     }
 
+    /// <summary>His way into the next room is refused then, as he is in the first one still.</summary>
+    [Fact]
+    public void WhoGoesToAnotherRoomIsGoneForTheFirstThoughNobodyHeardHimLeave()
+    {
+        using var services = new TestServices();
+        var (owner, guest) = (new Player(services, "1"), new Player(services, "2"));
+        owner.Enter((done, changed) => owner.Manager.CreateLobby(done, changed, LobbyData("false"), MemberData("7")));
+        guest.Enter((done, changed) => guest.Manager.JoinLobby(owner.Manager.GetCurrLobbyID(), done, changed, MemberData("8")));
+        Until(() => owner.Manager.GetLobbyMembers().Count == 2, owner, guest);
+
+        var address = guest.Apps.Invoker.URL;
+        guest.Try((done, changed) =>
+        {
+            guest.Apps.Invoker.URL = "http://127.0.0.1:1/";
+            guest.Manager.CreateLobby(done, changed, LobbyData("false", "2"), MemberData("8"));
+            guest.Apps.Invoker.URL = address;
+        });
+        Until(() => owner.Manager.GetLobbyMembers().Count == 1, owner, guest);
+    }
+
     [Fact]
     public void WhoseOwnerLeavesWhileHeComesInOwnsTheLobbyByHisOwnName()
     {
