@@ -100,7 +100,7 @@ public sealed partial class PushBox(ServiceKey key, TimeProvider clock) : IDispo
             var renewed = clock.GetUtcNow();
             while (await Read(socket) != null)
             {
-                if (!await caller.Enter())
+                if (key.IsClosed(user) || !await caller.Enter())
                 {
                     pushes.Abort();
                     break;

@@ -38,6 +38,9 @@ public sealed class ServiceKey
 
     public string Issue(string user) => JwtUtils.genClientJwtToken(AppId, key, user, hoursValid);
 
+    /// <summary>Who runs the servers does not let him in any more.</summary>
+    public bool IsClosed(string user) => closed?.Has(user) == true;
+
     /// <returns>Whom the token speaks for; no user for a bad one.</returns>
     public Caller Read(string token)
     {
@@ -48,7 +51,7 @@ public sealed class ServiceKey
             IssuerSigningKey = JwtUtils.Key(key),
             ValidAlgorithms = [SecurityAlgorithms.HmacSha256],
         }).GetAwaiter().GetResult();
-        return found is { IsValid: true, SecurityToken: JsonWebToken read } && Claim("appid") == AppId && Claim("userid") is { Length: > 0 } user && closed?.Has(user) != true
+        return found is { IsValid: true, SecurityToken: JsonWebToken read } && Claim("appid") == AppId && Claim("userid") is { Length: > 0 } user && !IsClosed(user)
             ? new Caller(user, Claim("role") == "server")
             : default;
 

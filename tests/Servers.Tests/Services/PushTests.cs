@@ -1,3 +1,4 @@
+using System.IO;
 using System.Linq;
 using Gravenmoor.Servers;
 using pbs;
@@ -45,6 +46,18 @@ public class PushTests
         game.Until(() => !game.Pushes.Connected);
         game.Update(10);
         game.Until(() => services.Services.Pushes.IsOnline("1"));
+    }
+
+    [Fact]
+    public void WhoIsClosedHearsNoMorePushes()
+    {
+        using var services = new TestServices();
+        var game = services.Join("1");
+        File.WriteAllText(Path.Combine(services.Folder, "closed.txt"), "1");
+
+        // Until his next sign of life.
+        game.Update(10);
+        game.Until(() => !services.Services.Pushes.IsOnline("1"));
     }
 
     [Fact]

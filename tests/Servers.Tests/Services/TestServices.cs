@@ -64,7 +64,7 @@ internal sealed class TestServices : IDisposable
     private void Start()
     {
         records = new RecordStore(Folder);
-        services = new PlatformServices(records, Folder, battles: Battles);
+        services = new PlatformServices(records, Folder, battles: Battles, closed: new ClosedPlayers(Path.Combine(Folder, "closed.txt")));
         Accounts = new AccountServer(new AccountStore(records), GameRules.All(), services);
         server = new ServiceServer(Accounts);
     }
