@@ -112,8 +112,8 @@ public sealed partial class GameManager : IOnlineView
         }
 
         UIManager.Instance.confirmationDialog.OnTutorialReconnect();
-        // A hall that is still opening asks by itself.
-        if (Scenes.IsHall && PortailtHallUIManager.instance is { playerDataGeted: true } && !UIManager.Instance.disconnectPanel.IsAskingForBattle)
+        // A hall that is still opening asks by itself, and who is on his way into a battle needs no question.
+        if (Scenes.IsHall && PortailtHallUIManager.instance is { playerDataGeted: true } && BattleNet.Instance is { IsConnected: false, IsConnecting: false } && !UIManager.Instance.disconnectPanel.IsAskingForBattle)
         {
             PortailtHallUIManager.CheckReconnect(static () => { });
         }

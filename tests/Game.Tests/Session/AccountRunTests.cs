@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Net;
@@ -270,6 +271,17 @@ public sealed class AccountRunTests : AccountGame
         NetConnectorManager.Instance.NetConnectorBattle.SetGamePlayingState(false);
     }
 
+    /// <summary>The hall asked the server whether a battle waits, by the connection on which he was joining it.</summary>
+    [Fact]
+    public void WhoseLineToHisAccountComesBackAsHeSetsOutStillComesIntoTheBattle()
+    {
+        EnterHall();
+        StepUntil(static () => PortailtHallUIManager.instance.playerDataGeted, "the account");
+        using var server = new BattleServer(IPAddress.Loopback, 0, 250);
+        Join(server, static () => ((IOnlineView)GameManager.Instance).HideLost());
+        NetConnectorManager.Instance.NetConnectorBattle.SetGamePlayingState(false);
+    }
+
     /// <summary>Later he would have taken his first chip already, and hear of it no more.</summary>
     [Fact]
     public void WhoPlaysHisFirstRunWithFriendsElsewhereIsToldWhatEnergyIs()
@@ -303,11 +315,12 @@ public sealed class AccountRunTests : AccountGame
         return server;
     }
 
-    private static void Join(BattleServer server)
+    private static void Join(BattleServer server, Action meanwhile = null)
     {
         var battle = server.CreateBattle(1);
         NetConnectorManager.Instance.NetConnectorBattle.JoinBattle(
             new BattleInfo { battle_id = battle.Id, battle_token = battle.TokenOf(0), open_host = "127.0.0.1", open_port = server.Address.Port }, 0, 1);
+        meanwhile?.Invoke();
         StepUntil(static () => Logic.IsOnline && Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the battle");
     }
 
