@@ -1,8 +1,10 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Threading.Tasks;
 using Brindlex;
+using MarlowNet;
 using pbs;
 using purchase;
 using wend_core;
@@ -118,6 +120,40 @@ public class SessionTests
         client.Ask<CallbackStamina>(reply => client.Session.Service.StaminaAsync(new PlayerRequestStamina(), reply));
         Assert.False(client.Login());
         Assert.Contains((int)E_Code.E_ServerInMaintenance, client.Hints);
+    }
+
+    /// <summary>Otherwise one player would take the places of many.</summary>
+    [Fact]
+    public async Task WhoseLineBreaksAgainAndAgainIsHereOnce()
+    {
+        using var client = new TestClient();
+        var player = (await JsonClient.Post<AuthResult>(client.Servers.Address + "LoginService.Login", new LoginArgs { channel = ChannelType.UserPwd, uid = TestClient.Build.DebugAccountId, token = "0123456789abcdef" })).data;
+        var server = (await JsonClient.Post<SelectResult>(client.Servers.Address + "LoginService.Select", new SelectArgs { token = player.token })).data.server;
+        var (session, lines) = (Guid.NewGuid().ToString(), new List<ServiceNetwork>());
+        for (var i = 0; i < 10; i++)
+        {
+            var line = new ServiceNetwork();
+            lines.Add(line);
+            line.SetValue("player", player.id.ToString());
+            line.SetValue("session", session);
+            Assert.Null(line.Connect("127.0.0.1", server.port));
+            NetHead answer = null;
+            line.Call<ICallback>("player,session", i == 0 ? new PlayerRequestLogin { token = server.token, serverVersion = GameServerConfig.Instance.serverVersion } : new PlayerRequestHeartBeat(), (head, _) => answer = head);
+            client.Until(() =>
+            {
+                line.Update(0);
+                return answer != null;
+            });
+            Assert.Equal(0, answer.Errno);
+        }
+
+        client.Until(() =>
+        {
+            lines.ForEach(static line => line.Update(0));
+            return lines.Count(static line => line.IsConnected) == 1;
+        });
+        Assert.True(lines[^1].IsConnected);
+        lines[^1].Close();
     }
 
     [Fact]

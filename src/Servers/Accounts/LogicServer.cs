@@ -95,7 +95,8 @@ public sealed class LogicServer : IDisposable
     /// <summary>The name of each player's current login: who knows it may go on in it on another connection.</summary>
     internal Dictionary<ulong, string> Sessions { get; } = [];
 
-    internal LogicConnection Find(ulong player) => connections.Find(connection => connection.Player == player);
+    /// <summary>Those that have ended stay among the others for a moment.</summary>
+    internal LogicConnection Find(ulong player) => connections.Find(connection => connection.Player == player && !connection.IsClosed);
 
     public void Dispose()
     {

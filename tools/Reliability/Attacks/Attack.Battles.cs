@@ -237,17 +237,19 @@ internal sealed partial class Attack
         return Result(left is 0 or > 64 * addresses, $"of {devices.Count} seats at {addresses} addresses {devices.Count(static device => device.HasFrames)} are played and {left} left after 15 s");
     }
 
-    /// <summary>He reads every frame and confirms none, so that they come again.</summary>
+    /// <summary>He reads every frame and confirms none, or only the first ones, so that they come again.</summary>
     private async Task<string> UnconfirmedFrames()
     {
         using var stranger = Client.From(strangerAddress);
         var devices = new List<Device>();
         for (var i = 0; i < 40; i++)
         {
-            devices.Add(Play(new Device(server.Place, strangerAddress) { Confirms = false }, (await server.Place.MakeBattle(1, stranger)).data, 0));
+            devices.Add(Play(new Device(server.Place, strangerAddress) { Confirms = i % 2 == 0 }, (await server.Place.MakeBattle(1, stranger)).data, 0));
         }
 
         devices.ForEach(held.Add);
+        await Device.Play(devices, 1, 4);
+        devices.ForEach(static device => device.Confirms = false);
         await Device.Play(devices, 20, 4);
         var (sent, received) = (devices.Sum(static device => device.Sent), devices.Sum(static device => device.Received));
         return Result(received > 3 * sent, $"a stranger in 40 battles sends {sent >> 10} KB and is sent {received >> 10} KB");
@@ -359,7 +361,7 @@ internal sealed partial class Attack
         return Result(left < players.Count, $"after 1500 datagrams in as many names {left} of 12 who play at one address are still in their battles");
     }
 
-    /// <summary>Datagrams that seem to come from a household, 4000 a second, while it logs in.</summary>
+    /// <summary>Datagrams that seem to come from a household, 4000 a second, while it logs in and plays.</summary>
     private async Task<string> ForgedSenders()
     {
         const string household = "127.0.0.7";
@@ -385,17 +387,20 @@ internal sealed partial class Attack
             }
         });
         await Task.Delay(5000);
-        var waits = new List<long>();
+        var (waits, joined) = (new List<long>(), 0);
         for (var i = 0; i < 12; i++)
         {
             var clock = Stopwatch.StartNew();
             using var client = await Client.Enter(server.Address, "forged", household, house);
             waits.Add(clock.ElapsedMilliseconds);
+            using var player = new Device(server.Place, household);
+            joined += (await server.Place.MakeBattle(1, house)).data is { } battle && player.Join(battle, 0) == JoinBattleResult.E_SUCCESS ? 1 : 0;
             await Task.Delay(500);
         }
 
         isOver = true;
         await forging;
-        return Result(waits.Max() > 1000, $"{sent} datagrams in the name of a household, whose players come in after {string.Join(", ", waits)} ms");
+        var answered = senders.Count(static sender => sender.Available > 0);
+        return Result(answered > 0 || waits.Max() > 1000 || joined < waits.Count, $"{sent} datagrams in the name of a household, of which {answered} of {senders.Length} ports are answered; its players come in after {string.Join(", ", waits)} ms and get into {joined} of {waits.Count} battles");
     }
 }

@@ -188,6 +188,9 @@ internal sealed partial class Attack : IDisposable
         return text;
     }
 
+    /// <summary>Connections of his that the servers have not ended.</summary>
+    private int CountOpen() => held.OfType<TcpClient>().Count(static connection => !IsCut(connection.Client));
+
     /// <summary>The servers have ended the connection. What has come on it is lost.</summary>
     private static bool IsCut(Socket connection) => Drain(connection) == null;
 

@@ -37,7 +37,7 @@ internal sealed class Device : Handler, IDisposable
     }
 
     /// <summary>What has come is told to the server, as games do.</summary>
-    public bool Confirms { get; init; } = true;
+    public bool Confirms { get; set; } = true;
 
     /// <summary>False for who still speaks, but takes no notice of what he is sent.</summary>
     public bool Listens { get; set; } = true;
