@@ -277,7 +277,7 @@ internal sealed partial class Attack
         var (sent, received) = (devices.Sum(static device => device.Sent), devices.Sum(static device => device.Received));
         await Device.Play(devices, 25, 0);
         (sent, received) = (devices.Sum(static device => device.Sent) - sent, devices.Sum(static device => device.Received) - received);
-        return Result(received > 3 << 20, $"a stranger in 64 battles takes no notice of what comes: in 25 s he sends {sent >> 10} KB and is sent {received >> 10} KB");
+        return Result(received > 2 << 20, $"a stranger in 64 battles takes no notice of what comes: in 25 s he sends {sent >> 10} KB and is sent {received >> 10} KB");
     }
 
     // In the names of others
