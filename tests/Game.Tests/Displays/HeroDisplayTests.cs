@@ -116,6 +116,22 @@ public sealed class HeroDisplayTests : ShownUnits
         BattleData.playCount = 1;
     }
 
+    /// <summary>His friend may have left for good.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoFallsIsShownHowFarHeIsHelpedUpIfAnybodyCanDoIt(bool isLast)
+    {
+        var (fallen, friend) = ShareDevice();
+        Show<PlayerDisplay>(friend, "Displays/hero");
+        var display = Show<PlayerDisplay>(fallen, "Displays/hero");
+        GameLogic.GameManager.Instance.allPrePlayerData[0].isKicked = isLast;
+        fallen.InvokeEvent(new ActorSkinChanged { liveState = ActorLiveState.Deading });
+        fallen.ReadEvent();
+        Assert.Equal(!isLast, display.ghostBar.GameObject.ActiveSelf);
+        BattleData.playCount = 1;
+    }
+
     /// <summary>By the dome he sees that nothing can touch him.</summary>
     [Fact]
     public void WhoWasSavedStandsUnderADomeForAsLongAsHeIsSafe()

@@ -223,7 +223,7 @@ public sealed partial class PlayerDisplay
         if (ghostBar != null)
         {
             // Nobody can help up who is alone.
-            ghostBar.GameObject.SetActive(!alive && GameManager.Instance.PlayerCount > 1);
+            ghostBar.GameObject.SetActive(!alive && Game.Company.Count > 1);
             ShowGhostBar(alive ? 0 : Entity.Attr.currentResuceHP);
         }
 
