@@ -45,9 +45,11 @@ public static class Hands
             return;
         }
 
-        if (!Touch && !knowsOthers && Points(Input.MouseDelta))
+        if (!Touch && !knowsOthers)
         {
-            knowsOthers = ++framesPointed >= FramesOfMouse;
+            // A finger that is lifted while it wipes has moved without a press, too.
+            framesPointed = Input.GetMouseButton(0) ? 0 : framesPointed + (Points(Input.MouseDelta) ? 1 : 0);
+            knowsOthers = framesPointed >= FramesOfMouse;
         }
 
         switch (UIManager.Instance?.RewiredInput?.LastActiveController?.Type)

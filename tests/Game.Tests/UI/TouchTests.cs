@@ -32,6 +32,24 @@ public sealed class TouchTests : WholeGame
         Step(6);
     }
 
+    /// <summary>Such a screen tells the last bit of its way together with its end.</summary>
+    [Fact]
+    public void WhoHasWipedAboutIsNotTakenForAMouse()
+    {
+        Scenes.Begin();
+        for (var i = 0; i < 5; i++)
+        {
+            Input.SetMouse(new Vector2(5, 5));
+            Input.SetMouseButton(0, true);
+            Step(2);
+            Input.SetMouse(new Vector2(5, 9));
+            Input.SetMouseButton(0, false);
+            Step();
+        }
+
+        Assert.True(Hands.MayTouch);
+    }
+
     /// <summary>No stroke is a swipe before a developer has tuned them.</summary>
     [Fact]
     public void AFingerPullsTheHeroAndRollsHimOnceStrokesAreTuned()
