@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using Brindlex.UI;
 using Common;
 using GameLogic;
@@ -46,6 +47,19 @@ public sealed class GainTests : WholeGame
         }
 
         bool IsLit(int panel) => panels[panel].itemSlot.flyVitalityTarget.GetComponent<Graphic>().Color.A > 0;
+    }
+
+    /// <summary>The number over his head names it by the picture that flies to its counter.</summary>
+    [Theory]
+    [InlineData(HintNumberType.Energy, FlyingItemType.Energy)]
+    [InlineData(HintNumberType.Vitality, FlyingItemType.Vitality)]
+    public void WhatHeGainsHasOneSign(HintNumberType number, FlyingItemType flight)
+    {
+        BeginRun("seed=7,weapon=111");
+        var flights = new List<PortraitUIMobileFlyingItem>();
+        InGameUIManager.instance.GetWindow<UIMobileBattleHUD>().GameObject.GetComponentsInChildren(flights, true);
+        var sign = flights.Find(item => item.Type == flight).GetComponent<Image>().Sprite;
+        Assert.Equal(sign, HintNumberManager.Instance.ShowAt(default, 1, number, false).icon.Sprite);
     }
 
     [Fact]

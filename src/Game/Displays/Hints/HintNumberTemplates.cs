@@ -22,10 +22,10 @@ public static class HintNumberTemplates
         new("damage_number_Restore", Palette.Celadon, 42, 0.6f),
         new("damage_number_Shield", Palette.Cobalt, 38, 0.6f, "icons/shield"),
         new("Hint_Number_Bomb", Palette.Bisque, 38, 0.7f, "icons/bomb"),
-        new("Hint_Number_Energy", Palette.Marigold, 36, 0.6f, "icons/bolt"),
+        new("Hint_Number_Energy", Palette.Marigold, 36, 0.6f, "icons/crystal"),
         new("Hint_Number_Money", Palette.Marigold, 38, 0.7f, "icons/coin"),
         new("Hint_Number_Soul", Palette.Celadon, 38, 0.7f, "icons/tape"),
-        new("Hint_Number_Vitality", Palette.Celadon, 38, 0.7f, "icons/potion"),
+        new("Hint_Number_Vitality", Palette.Celadon, 38, 0.7f, "icons/bolt"),
         new("Hint_Number_MaxHP", Palette.Persimmon, 38, 0.7f, "icons/heart"),
         new("Hint_Number_WeaponCd", Palette.Fog, 34, 0.6f, "icons/refresh"),
     ];
