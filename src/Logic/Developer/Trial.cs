@@ -69,8 +69,9 @@ public abstract class Trial
     /// <summary>What was done before comes to its end, and the hero is alone in the middle of the room.</summary>
     protected void Clear()
     {
-        // Nobody is hurt while he may choose something.
+        // Nobody is hurt while he may choose something, and the next room would ask again.
         ChoiceProcessManager.Instance.DeInit();
+        GameManager.Instance.allPlayers.ForEach(static player => player.LeftChooseChipCount = 0);
         DebugOptions.Instance.Switches = CheatSwitches.NoAutoAttack;
         Hero.inputData.ResetAll();
         Step(45);

@@ -43,6 +43,14 @@ public sealed class CardTests
     [Fact]
     public void NothingHappensWithoutACard() => Assert.Equal(CardTrial.Play(Card.Nothing).ToArray(), CardTrial.Play(Card.Nothing).ToArray());
 
+    /// <summary>The energy that he has gained before owes him a choice, and nobody is hurt while he chooses.</summary>
+    [Fact]
+    public void WhoComesIntoNewRoomsInATrialIsHurtThere()
+    {
+        var seen = CardTrial.Play(Card.Nothing).First(static deed => deed.Deed == "new rooms").Seen;
+        Assert.True(seen.Split('\n').Count(static line => line.Split(' ') is [_, "life", _]) > 1, seen);
+    }
+
     /// <summary>A trial that many others are held against; it goes no further than any of them.</summary>
     private sealed class Course(Card card) : IDisposable
     {
