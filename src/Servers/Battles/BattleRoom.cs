@@ -16,7 +16,7 @@ public sealed class BattleRoom
     private const int longestCommand = 32 << 10;
 
     // Milliseconds.
-    private const long startPatience = 60_000;
+    private const long startPatience = 20_000;
     private const long emptyPatience = GameLogic.Config.OfflineGameOverTime;
     private const long rejoinPatience = GameLogic.Config.DisconnectedKickTime;
 
@@ -25,8 +25,10 @@ public sealed class BattleRoom
     private readonly FrameLog frames = new();
     private readonly List<byte[]> entries = [];
     private readonly uint seed = (uint)Random.Shared.Next(1, int.MaxValue);
-    private readonly long created;
     private readonly Supply.Share held;
+
+    /// <summary>Since when somebody has been here, who waits for the others.</summary>
+    private long joined;
     private long lastSeen;
 
     /// <summary>Other battles need the memory. Found out on any thread.</summary>
@@ -40,7 +42,7 @@ public sealed class BattleRoom
         Id = id;
         players = [.. Enumerable.Range(0, playerCount).Select(static index => new BattlePlayer((byte)index))];
         states = new StateCheck(playerCount);
-        created = lastSeen = now;
+        lastSeen = now;
     }
 
     public ulong Id { get; }
@@ -121,6 +123,7 @@ public sealed class BattleRoom
 
         old?.Close();
         player.Enter(channel, request.reconnectFrame, past);
+        joined = WasJoined ? joined : now;
         WasJoined = true;
         lastSeen = now;
         Log.Info($"battle {Id}: player {player.Index} joins at frame {request.reconnectFrame} of {frames.Newest}");
@@ -225,7 +228,7 @@ public sealed class BattleRoom
     private void TryStart(long now)
     {
         var missing = players.Where(static player => player.Channel == null).ToArray();
-        if (missing.Length == players.Length || (missing.Length > 0 && now - created < startPatience))
+        if (missing.Length == players.Length || (missing.Length > 0 && now - joined < startPatience))
         {
             return;
         }

@@ -81,6 +81,20 @@ public class BattlePlayerTests
         Assert.InRange(line.Bytes, 2000, 3000);
     }
 
+    /// <summary>They looked at a loading screen for a minute, in each run again, when only he could not reach the port for battles.</summary>
+    [Fact]
+    public void FriendsOfOneWhoDoesNotComeBeginWithoutHimSoon()
+    {
+        const long late = 100_000;
+        var battle = new BattleRoom(1, 2, null, new Supply(1 << 20), 0);
+        Assert.Equal(JoinBattleResult.E_SUCCESS, battle.Join(DispatchProxy.Create<Channel, Line>(), new CJoinBattle { battleToken = battle.TokenOf(0) }, late));
+        battle.Step(late + 10_000);
+        Assert.False(battle.IsStarted);
+        battle.Step(late + 25_000);
+        Assert.True(battle.IsStarted);
+        Assert.Equal(JoinBattleResult.E_SUCCESS, battle.Join(DispatchProxy.Create<Channel, Line>(), new CJoinBattle { battleToken = battle.TokenOf(1), playerIndex = 1 }, late + 60_000));
+    }
+
     /// <summary>A connection that counts what is sent.</summary>
     public class Line : DispatchProxy
     {
