@@ -12,8 +12,8 @@ namespace Gravenmoor.Servers;
 /// <param name="calm">Who has less of each second stands with those who have had nothing.</param>
 public sealed class Budget(double share, TimeSpan saved, double calm)
 {
-    /// <summary>Calls of one caller that wait. His next ones are refused.</summary>
-    private const int mostWaiting = 64;
+    /// <summary>Calls of one caller that are looked at together. The next ones come after them.</summary>
+    private const int mostTogether = 64;
 
     /// <summary>Texts that are on their way from him. The next one is not read before one of them has come.</summary>
     private const int mostOnTheirWay = 4;
@@ -32,11 +32,11 @@ public sealed class Budget(double share, TimeSpan saved, double calm)
     private static readonly long start = Stopwatch.GetTimestamp();
 
     private readonly double saved = saved.TotalSeconds;
+    private readonly SemaphoreSlim together = new(mostTogether);
 
     // In seconds since the start: when what he has had is made up for, by his share and as a calm caller.
     private double due;
     private double place;
-    private int waiting;
 
     public SemaphoreSlim Texts { get; } = new(mostOnTheirWay);
 
@@ -57,7 +57,7 @@ public sealed class Budget(double share, TimeSpan saved, double calm)
     /// <summary>Until he is served again, in whole milliseconds; none for who has something left.</summary>
     public TimeSpan Wait => TimeSpan.FromMilliseconds(Math.Ceiling(Math.Max(0, WaitAt(Now)) * 1000));
 
-    public bool IsUnused => due <= Now && waiting == 0 && ForNew?.IsUnused != false;
+    public bool IsUnused => due <= Now && together.CurrentCount == mostTogether && ForNew?.IsUnused != false;
 
     private static double Now => Stopwatch.GetElapsedTime(start).TotalSeconds;
 
@@ -78,16 +78,15 @@ public sealed class Budget(double share, TimeSpan saved, double calm)
     public void SpendSent(long count) => Spend(TimeSpan.FromSeconds(count / sentASecond));
 
     /// <summary>Waits until he may ask.</summary>
-    /// <returns>False when he would have to wait for too long, or too many of his calls do.</returns>
+    /// <returns>False when he would have to wait for too long. That costs nothing: others may share his budget, and would be kept out for as long again as he has knocked.</returns>
     public async Task<bool> Enter()
     {
-        Spend(leastCost);
-        if (Interlocked.Increment(ref waiting) > mostWaiting || Wait > longestWait)
+        if (Wait > longestWait || !await together.WaitAsync(longestWait))
         {
-            Leave();
             return false;
         }
 
+        Spend(leastCost);
         while (Wait is { Ticks: > 0 } wait)
         {
             await Task.Delay(wait);
@@ -97,7 +96,7 @@ public sealed class Budget(double share, TimeSpan saved, double calm)
     }
 
     /// <summary>His call has ended.</summary>
-    public void Leave() => Interlocked.Decrement(ref waiting);
+    public void Leave() => together.Release();
 
     /// <summary>Measures what this thread does for him until it is disposed.</summary>
     public Work Begin() => new(this);

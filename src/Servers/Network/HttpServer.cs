@@ -76,7 +76,15 @@ internal sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
 
     HttpContext IHttpApplication<HttpContext>.CreateContext(IFeatureCollection features) => new DefaultHttpContext(features);
 
-    Task IHttpApplication<HttpContext>.ProcessRequestAsync(HttpContext call) => calls(call);
+    Task IHttpApplication<HttpContext>.ProcessRequestAsync(HttpContext call)
+    {
+        if (call.Features.Get<IHttpUpgradeFeature>() is { IsUpgradableRequest: true } upgrade)
+        {
+            call.Features.Set<IHttpUpgradeFeature>(new PaidStream.Upgrade(upgrade, call));
+        }
+
+        return calls(call);
+    }
 
     void IHttpApplication<HttpContext>.DisposeContext(HttpContext call, Exception exception)
     {
@@ -131,17 +139,17 @@ internal sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
     {
         try
         {
+            var player = playerOf?.Invoke(call.Request);
+            var seat = call.Features.Get<Connections.Seat>();
+            seat.Hear(player);
+            var caller = player != null ? callers.OfPlayer(player, seat.Address) : playerOf != null ? callers.OfLooker(seat.Address) : callers.OfStranger(seat.Address);
+            await Wait(caller);
             if (call.Request.Headers.Origin.Count > 0)
             {
                 // No game says this, but the browser of whoever looks at a page that asks here: of this computer's owner, perhaps.
                 throw new ServiceException(StatusCodes.Status403Forbidden, "not for pages");
             }
 
-            var player = playerOf?.Invoke(call.Request);
-            var seat = call.Features.Get<Connections.Seat>();
-            seat.Hear(player);
-            var caller = player != null ? callers.OfPlayer(player, seat.Address) : playerOf != null ? callers.OfLooker(seat.Address) : callers.OfStranger(seat.Address);
-            await Wait(caller);
             var length = call.Request.ContentLength ?? 0;
             using var held = callers.Memory.Take(seat.Address, player, length, call.Abort);
             call.Features.Set(held);

@@ -55,7 +55,9 @@ public sealed class ServiceServer : IDisposable
             {
                 var seat = call.Features.Get<Connections.Seat>();
                 seat.Hear(user);
-                return callers.OfPlayer(user, seat.Address);
+                var caller = callers.OfPlayer(user, seat.Address);
+                call.Features.Set(caller);
+                return caller;
             });
             return;
         }

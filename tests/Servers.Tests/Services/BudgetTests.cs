@@ -54,6 +54,21 @@ public class BudgetTests
         });
     }
 
+    /// <summary>Others share it: they would be kept out long after he has stopped.</summary>
+    [Fact]
+    public async Task WhoIsRefusedOwesNothingForIt()
+    {
+        var caller = new Callers().OfStranger(elsewhere);
+        caller.Spend(TimeSpan.FromSeconds(1));
+        var wait = caller.Wait;
+        for (var i = 0; i < 10_000; i++)
+        {
+            Assert.False(await caller.Enter());
+        }
+
+        Assert.InRange(caller.Wait, TimeSpan.Zero, wait);
+    }
+
     /// <summary>What the strangers have used up together does not keep out who has just come.</summary>
     [Fact]
     public void ANewcomerGetsInAmongManyStrangers()

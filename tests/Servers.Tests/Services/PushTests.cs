@@ -1,5 +1,9 @@
 using System.IO;
 using System.Linq;
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+using System.Threading.Tasks;
 using Gravenmoor.Servers;
 using pbs;
 using wend_core;
@@ -46,6 +50,27 @@ public class PushTests
         game.Until(() => !game.Pushes.Connected);
         game.Update(10);
         game.Until(() => services.Services.Pushes.IsOnline("1"));
+    }
+
+    /// <summary>Who does not waits with all strangers behind his address.</summary>
+    [Fact]
+    public async Task TheStreamSaysAtOnceWhoAsksForIt()
+    {
+        using var server = new TcpListener(IPAddress.Loopback, 0);
+        server.Start();
+        var game = new TestServices.Game($"http://{server.LocalEndpoint}/", "1", "a.good.token");
+        game.Pushes.Start();
+        var endpoint = $$$"""{"data":{"endpoint":"ws://{{{server.LocalEndpoint}}}/comet"}}""";
+        using (var call = await server.AcceptTcpClientAsync())
+        {
+            await call.GetStream().WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 200 OK\r\nContent-Length: {endpoint.Length}\r\n\r\n{endpoint}"));
+            game.Until(server.Pending);
+        }
+
+        using var stream = await server.AcceptTcpClientAsync();
+        var head = new byte[1000];
+        Assert.Contains("Authorization: Bearer a.good.token", Encoding.ASCII.GetString(head, 0, await stream.GetStream().ReadAsync(head)));
+        game.Pushes.Stop();
     }
 
     [Fact]

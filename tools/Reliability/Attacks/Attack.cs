@@ -52,6 +52,8 @@ internal sealed partial class Attack : IDisposable
         ("unacknowledged", static attack => attack.Unacknowledged()), ("forged senders", static attack => attack.ForgedSenders()), ("forged makers", static attack => attack.ForgedMakers()),
         ("forged players", static attack => attack.ForgedPlayers()), ("forged crowd", static attack => attack.ForgedCrowd()),
 
+        ("useless calls", static attack => attack.UselessCalls()), ("unheard calls", static attack => attack.UnheardCalls()),
+
         ("unknown messages", static attack => attack.UnknownMessages()), ("neighbours' seats", static attack => attack.NeighboursSeats()),
 
         ("talking strangers", static attack => attack.TalkingStrangers()), ("silent crowd", static attack => attack.SilentCrowd()), ("repeated names", static attack => attack.RepeatedNames()),

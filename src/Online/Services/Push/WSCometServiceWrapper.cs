@@ -179,6 +179,9 @@ public sealed class WSCometServiceWrapper
         Close();
         mSocket = new ClientWebSocket();
         mSocket.Options.Proxy = null;
+
+        // Who does not say at once who he is waits with all strangers behind his address.
+        mSocket.Options.SetRequestHeader("Authorization", "Bearer " + invoker.Token);
         mLastUrl = url.ToString();
         connectCount++;
         invoker.On<RenewTokenEvent>(OnRenewToken);
