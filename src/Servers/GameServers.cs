@@ -80,7 +80,7 @@ public sealed class GameServers : IDisposable
         File.WriteAllText(Path.Combine(folder, addressFile), Address);
         try
         {
-            battleService = new BattleService(Battles, port == 0 ? 0 : battlePort, at, callers);
+            battleService = new BattleService(Battles, services.Key, port == 0 ? 0 : battlePort, at, callers);
         }
         catch (IOException e)
         {

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
+using System.Net;
 using Brindlex;
 using GameLogic;
 using purchase;
@@ -51,6 +52,13 @@ public class LobbyBattleTests
             OnlineBattle.Instance.Update(0.01f);
             owner.Update();
             guest.Update();
+
+            // Somebody behind their address has more battles made than there is room for.
+            for (var i = 0; i < 130; i++)
+            {
+                client.Servers.Battles.CreateBattle(1, IPAddress.Loopback);
+            }
+
             return happened();
         });
     }

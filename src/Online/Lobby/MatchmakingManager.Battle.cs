@@ -48,7 +48,7 @@ public abstract partial class MatchmakingManager
         Log.Info($"REQUEST: {JsonSerializer.Serialize(request, GameServerConfig.Json)}");
         try
         {
-            result = await JsonClient.Post<CreateBattleResult>(address, request);
+            result = await JsonClient.Post<CreateBattleResult>(address, request, token: Apps.Invoker.Token);
             Log.Info($"create battle completed. {result?.code}");
         }
         catch (Exception e) when (e is HttpRequestException or JsonException)

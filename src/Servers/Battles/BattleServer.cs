@@ -93,8 +93,9 @@ public sealed class BattleServer : Handler, IDisposable
 
     /// <summary>Makes a battle that players can join. When there is no room, one goes of which no lobby knows, which costs nobody an account; else the maker who has most gives up his oldest one, and the one in which several play last of all; where all have one, the oldest that nobody has come to goes.</summary>
     /// <param name="maker">The address of who asks; none for who runs the server.</param>
+    /// <param name="owner">The player who has its first seat, if he has proved who he is.</param>
     /// <returns>Null when there is no room at all.</returns>
-    public BattleRoom CreateBattle(int playerCount, IPAddress maker = null)
+    public BattleRoom CreateBattle(int playerCount, IPAddress maker = null, string owner = null)
     {
         lock (gate)
         {
@@ -115,6 +116,11 @@ public sealed class BattleServer : Handler, IDisposable
 
             var battle = new BattleRoom(++lastBattle, Math.Clamp(playerCount, 1, BattleRoom.MostPlayers), maker, frames, Now);
             battles.Add(battle.Id, battle);
+            if (owner != null)
+            {
+                Seat(battle, 0, owner);
+            }
+
             return battle;
         }
     }
@@ -134,11 +140,7 @@ public sealed class BattleServer : Handler, IDisposable
             if (battles.GetValueOrDefault(info.battle_id) is { } battle && battle.TokenOf(0) == info.battle_token)
             {
                 battle.KeepSeats(record.memberInfos.Count);
-                info.battle_token = battle.Seat(seat, user);
-                foreach (var other in battles.Values.Where(other => other != battle))
-                {
-                    other.Forget(user);
-                }
+                info.battle_token = Seat(battle, seat, user);
 
                 // The battle runs here, whatever address its owner has written: each member goes to where he has found the servers.
                 (info.open_host, info.open_port) = (IPAddress.Loopback.ToString(), Address.Port);
@@ -225,6 +227,17 @@ public sealed class BattleServer : Handler, IDisposable
     }
 
     private static void Answer(Channel channel, ICommand message) => channel.Send(new OvNetPacket { Command = message });
+
+    private string Seat(BattleRoom battle, int seat, string user)
+    {
+        var token = battle.Seat(seat, user);
+        foreach (var other in battles.Values.Where(other => other != battle))
+        {
+            other.Forget(user);
+        }
+
+        return token;
+    }
 
     private void Create(Peer peer, CCreateBattle request)
     {

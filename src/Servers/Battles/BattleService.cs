@@ -16,15 +16,17 @@ internal sealed class BattleService : IDisposable
     private const int full = 1;
 
     private readonly BattleServer battles;
+    private readonly ServiceKey key;
     private readonly HttpServer http;
 
+    /// <param name="key">By which players prove who they are. They need not.</param>
     /// <param name="port">0 for any that is free.</param>
     /// <param name="at">Where it listens.</param>
     /// <exception cref="IOException">Another program has the port.</exception>
-    public BattleService(BattleServer battles, int port, IPAddress at, Callers callers)
+    public BattleService(BattleServer battles, ServiceKey key, int port, IPAddress at, Callers callers)
     {
-        this.battles = battles;
-        http = new HttpServer(port, at, Limits.LongestBattleCall, callers, Answer);
+        (this.battles, this.key) = (battles, key);
+        http = new HttpServer(port, at, Limits.LongestBattleCall, callers, Answer, request => key.Of(request.Headers.Authorization).User);
     }
 
     public int Port => http.Port;
@@ -41,12 +43,12 @@ internal sealed class BattleService : IDisposable
         }
 
         var wanted = await JsonSerializer.DeserializeAsync<CreateBattleParams>(request.Body, GameServerConfig.Json);
-        await http.Reply(call, () => JsonSerializer.SerializeToUtf8Bytes(Create(wanted?.battle_num ?? 1, call.Features.Get<Connections.Seat>().Address), GameServerConfig.Json));
+        await http.Reply(call, () => JsonSerializer.SerializeToUtf8Bytes(Create(wanted?.battle_num ?? 1, call.Features.Get<Connections.Seat>().Address, key.Of(request.Headers.Authorization).User), GameServerConfig.Json));
     }
 
-    private CreateBattleResult Create(int players, IPAddress maker)
+    private CreateBattleResult Create(int players, IPAddress maker, string owner)
     {
-        var battle = battles.CreateBattle(players, maker);
+        var battle = battles.CreateBattle(players, maker, owner);
         return battle == null
             ? new CreateBattleResult { code = full, msg = "full" }
             : new CreateBattleResult { data = new BattleInfo { battle_id = battle.Id, battle_token = battle.TokenOf(0), open_host = IPAddress.Loopback.ToString(), open_port = battles.Address.Port } };

@@ -41,6 +41,10 @@ public sealed class ServiceKey
     /// <summary>Who runs the servers does not let him in any more.</summary>
     public bool IsClosed(string user) => closed?.Has(user) == true;
 
+    /// <param name="authorization">What the head of a call says of who asks.</param>
+    /// <returns>No user for who has no good token.</returns>
+    public Caller Of(string authorization) => authorization?.StartsWith("Bearer ", StringComparison.Ordinal) == true ? Read(authorization["Bearer ".Length..]) : default;
+
     /// <returns>Whom the token speaks for; no user for a bad one.</returns>
     public Caller Read(string token)
     {

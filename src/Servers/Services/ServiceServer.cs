@@ -33,7 +33,7 @@ public sealed class ServiceServer : IDisposable
     {
         this.accounts = accounts;
         this.callers = callers ?? new Callers();
-        http = new HttpServer(port, at ?? IPAddress.Loopback, Limits.LongestServiceCall, this.callers, Answer, request => CallerOf(request).User);
+        http = new HttpServer(port, at ?? IPAddress.Loopback, Limits.LongestServiceCall, this.callers, Answer, request => Services.Key.Of(request.Headers.Authorization).User);
     }
 
     public int Port => http.Port;
@@ -64,7 +64,7 @@ public sealed class ServiceServer : IDisposable
 
         if (request.Method == "GET" && request.Path.StartsWithSegments("/player"))
         {
-            if (CallerOf(request).User == null)
+            if (Services.Key.Of(request.Headers.Authorization).User == null)
             {
                 response.StatusCode = StatusCodes.Status401Unauthorized;
                 return;
@@ -103,14 +103,10 @@ public sealed class ServiceServer : IDisposable
         }
     }
 
-    /// <returns>No user for who has no good token.</returns>
-    private Caller CallerOf(HttpRequest request) =>
-        request.Headers.Authorization.ToString() is var header && header.StartsWith("Bearer ", StringComparison.Ordinal) ? Services.Key.Read(header["Bearer ".Length..]) : default;
-
     private async Task Call(HttpContext context)
     {
         var request = context.Request;
-        var caller = CallerOf(request);
+        var caller = Services.Key.Of(request.Headers.Authorization);
         if (caller.User == null)
         {
             throw new ServiceException(StatusCodes.Status401Unauthorized, "bad token");

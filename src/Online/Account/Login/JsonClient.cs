@@ -1,5 +1,6 @@
 using System;
 using System.Net.Http;
+using System.Net.Http.Headers;
 using System.Net.Sockets;
 using System.Text;
 using System.Text.Json;
@@ -27,12 +28,13 @@ public static class JsonClient
         Timeout = patience,
     };
 
-    public static async Task<T> Post<T>(string url, object body, CancellationToken stop = default)
+    /// <param name="token">Of the platform services, for who is asked about it.</param>
+    public static async Task<T> Post<T>(string url, object body, CancellationToken stop = default, string token = null)
     {
         using var content = new StringContent(JsonSerializer.Serialize(body, body.GetType(), GameServerConfig.Json), Encoding.UTF8);
         content.Headers.Remove("Content-Type");
         content.Headers.TryAddWithoutValidation("Content-Type", contentType);
-        return Read<T>(await Send(HttpMethod.Post, url, content, stop));
+        return Read<T>(await Send(HttpMethod.Post, url, content, stop, token));
     }
 
     public static async Task<T> Get<T>(string url, CancellationToken stop = default) => Read<T>(await GetText(url, stop));
@@ -41,11 +43,12 @@ public static class JsonClient
 
     public static T Read<T>(string text) => JsonSerializer.Deserialize<T>(text, GameServerConfig.Json);
 
-    private static async Task<string> Send(HttpMethod method, string url, HttpContent content, CancellationToken stop)
+    private static async Task<string> Send(HttpMethod method, string url, HttpContent content, CancellationToken stop, string token = null)
     {
         try
         {
             using var request = new HttpRequestMessage(method, url) { Content = content };
+            request.Headers.Authorization = token == null ? null : new AuthenticationHeaderValue("Bearer", token);
             using var answer = await http.SendAsync(request, stop);
             answer.EnsureSuccessStatusCode();
             return await answer.Content.ReadAsStringAsync(stop);
