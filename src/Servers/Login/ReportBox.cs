@@ -18,6 +18,9 @@ internal sealed class ReportBox(string folder)
     private const int longestLine = 500;
     private const int mostPackages = 20;
 
+    /// <summary>As mails have it, by whose rules a package is written.</summary>
+    private const int longestBoundary = 72;
+
     /// <returns>False for what is no report.</returns>
     public async Task<bool> Take(HttpRequest request)
     {
@@ -33,7 +36,7 @@ internal sealed class ReportBox(string folder)
 
     private async Task<bool> TakePackage(HttpRequest request)
     {
-        if (!MediaTypeHeaderValue.TryParse(request.ContentType, out var type) || !type.Boundary.HasValue)
+        if (!MediaTypeHeaderValue.TryParse(request.ContentType, out var type) || type.Boundary.Length is 0 or > longestBoundary)
         {
             return false;
         }

@@ -173,5 +173,15 @@ public sealed class ServiceServer : IDisposable
         _ => false,
     };
 
-    private static string UserIn(JsonElement named) => named.ValueKind is JsonValueKind.String or JsonValueKind.Null ? named.GetString() : throw new JsonException("a user is a text");
+    private static string UserIn(JsonElement named)
+    {
+        try
+        {
+            return named.GetString();
+        }
+        catch (InvalidOperationException e)
+        {
+            throw new JsonException("a user is a text, of whole letters", e);
+        }
+    }
 }
