@@ -15,6 +15,9 @@ public sealed class BattleRoom
 
     private const int longestCommand = 32 << 10;
 
+    /// <summary>Frames of which the log says that devices differ. They do from there on, and who wants to could fill a disk with it.</summary>
+    private const int mostTold = 10;
+
     // Milliseconds.
     private const long startPatience = 20_000;
     private const long emptyPatience = GameLogic.Config.OfflineGameOverTime;
@@ -180,7 +183,11 @@ public sealed class BattleRoom
                 Compare(player, state.frame, state.randNum);
                 return true;
             case CLoadingProgress { progress: var progress }:
-                SendToAll(new SLoadingProgress { playerIndex = (uint)player, progress = progress });
+                if (!IsStarted)
+                {
+                    SendToAll(new SLoadingProgress { playerIndex = (uint)player, progress = progress });
+                }
+
                 return true;
             default:
                 return false;
@@ -277,7 +284,11 @@ public sealed class BattleRoom
     {
         if (states.Add(player, frame, number) is { Length: > 0 } apart)
         {
-            Log.Warning($"battle {Id}: in frame {frame} the devices of players {string.Join(", ", apart)} differ from the others");
+            if (states.Different <= mostTold)
+            {
+                Log.Warning($"battle {Id}: in frame {frame} the devices of players {string.Join(", ", apart)} differ from the others");
+            }
+
             SendToAll(new SUnsync { frame = frame, playerIndex = apart });
         }
     }

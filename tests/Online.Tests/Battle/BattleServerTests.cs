@@ -66,6 +66,24 @@ public sealed class BattleServerTests : IDisposable
         Assert.Equal([[0, (byte)ERequestTypes.ECChatMessage, 8, 3]], heard);
     }
 
+    [Fact]
+    public void DevicesThatDifferWithoutEndDoNotFillTheLog()
+    {
+        var battle = new BattleRoom(987_654_321, 2, null, new Supply(1 << 20), 0);
+        var told = 0;
+        Common.Log.MessageReceived += Count;
+        for (var frame = 1u; frame <= 1000; frame++)
+        {
+            battle.Receive(0, new CSyncState { frame = frame, randNum = 1 }, 0);
+            battle.Receive(1, new CSyncState { frame = frame, randNum = 2 }, 0);
+        }
+
+        Common.Log.MessageReceived -= Count;
+        Assert.InRange(told, 1, 20);
+
+        void Count(string message, string trace, Common.LogType type) => told += message.StartsWith("battle 987654321:", StringComparison.Ordinal) ? 1 : 0;
+    }
+
     /// <summary>A frame that is too long for the others' games would end their connections, again and again.</summary>
     [Fact]
     public void WhoSendsMoreThanOthersCanReadIsSentAway()
