@@ -11,6 +11,9 @@ public struct AffixConditionContext
     /// <summary>An item runs the effect, no affix.</summary>
     public bool isItemAffix;
 
+    /// <summary>Once and for all, as its carrier is taken: whoever cannot take it yet gets it later.</summary>
+    public bool isGift;
+
     /// <summary>Key under which an effect holds its owner's endure flag.</summary>
     public string endureKey;
 

@@ -50,6 +50,9 @@ public partial class Player
     public Action<int> onChangeHeroIndexInHall;
     public Action onPlayerStart;
 
+    /// <summary>What waits for a fallen hero to rise, and is then forgotten.</summary>
+    public Action onceAlive;
+
     public Monster LastHitMonster { get; set; }
 
     /// <summary>Forgets what all players of a battle share.</summary>

@@ -131,6 +131,12 @@ public partial class Player : Actor<PrefabDataPlayer>
         }
 
         base.Update(deltaTime);
+        if (!IsDead && onceAlive is { } waiting)
+        {
+            onceAlive = null;
+            waiting();
+        }
+
         Move(deltaTime);
         UseButtons();
         for (var slot = EquipSlotType.Weapon; slot <= EquipSlotType.Accessory; slot++)

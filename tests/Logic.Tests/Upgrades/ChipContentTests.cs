@@ -321,6 +321,34 @@ public sealed class ChipContentTests() : BattleTest(content: true)
         Assert.Equal(others.Count + 1, player.UpgradeCards.Count);
     }
 
+    /// <summary>A choice may still be open when he falls. The others may take him along to the next floor before they help him up.</summary>
+    [Theory]
+    [InlineData(1041, false, 4, 0, 0)]
+    [InlineData(1041, true, 4, 0, 0)]
+    [InlineData(4111, false, 0, 30, 0)]
+    [InlineData(5021, true, 0, 0, 65)]
+    public void WhatAChipGivesOnceWaitsForAFallenHeroToRise(int chip, bool onNextFloor, int bombs, int energy, int life)
+    {
+        var player = Battle.AddHero(LSVector2.zero, 0);
+        Battle.AddHero(LSVector2.one, 1);
+        Battle.Step();
+        var (had, rises) = (player.Attr.Bomb, player.Attr.RescueHP);
+        player.ChangeHPDirect(-player.Attr.Hp, false, true, true);
+        Battle.Step(60);
+        player.AddUpgradeCard(chip, true, default);
+        if (onNextFloor)
+        {
+            var before = player.Save();
+            player = Battle.AddHero(LSVector2.zero, 2);
+            player.RestoreAfterStart(before);
+            Battle.Step(60);
+        }
+
+        player.ChangeHPAndGoToAlive(rises, false, false, true);
+        Battle.Step(90);
+        Assert.Equal((had + bombs, energy, rises + life), (player.Attr.Bomb, player.Attr.Energy, player.Attr.Hp));
+    }
+
     [Fact]
     public void ChipsForCompanyAreForCompany()
     {

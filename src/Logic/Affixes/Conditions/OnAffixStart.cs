@@ -19,7 +19,7 @@ public class OnAffixStart : AffixCondition<OnAffixStartData>
         base.OnStart();
         if (!isTakeEffect || !Data.onlyTakeEffectOnce)
         {
-            DoEffect(default);
+            DoEffect(new AffixConditionContext { isGift = Data.isTrigger });
             isTakeEffect = true;
         }
     }

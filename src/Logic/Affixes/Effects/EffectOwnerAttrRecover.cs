@@ -37,8 +37,40 @@ public class EffectOwnerAttrRecoverData : AffixEffectWithCDData
 /// <summary>Gives hit points, bombs, coins and the like.</summary>
 public class EffectOwnerAttrRecover : AffixEffectWithCD<EffectOwnerAttrRecoverData>
 {
+    /// <summary>It was given to somebody who had fallen, and waits for him to rise.</summary>
+    [Kept] private bool isOwed;
+
+    public override void RestoreAfterStart(AffixEffectSaveData record)
+    {
+        base.RestoreAfterStart(record);
+        if (isOwed)
+        {
+            Owe();
+        }
+    }
+
     protected override void DoOnceEffect(AffixConditionContext context)
     {
+        if (context.isGift && Owner.IsDead)
+        {
+            Owe();
+        }
+        else
+        {
+            Give();
+        }
+    }
+
+    private void Owe()
+    {
+        isOwed = true;
+        Owner.onceAlive -= Give;
+        Owner.onceAlive += Give;
+    }
+
+    private void Give()
+    {
+        isOwed = false;
         if (Data.targetType == EffectOwnerAttrRecoverData.TargetType.Self)
         {
             Recover(Owner);
