@@ -151,6 +151,22 @@ public sealed class WeaponContentTests() : BattleTest(content: true)
         }
     }
 
+    /// <summary>A hivebox sets props up where its foe stands, and only its own spark breaks them.</summary>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, false)]
+    public void WhoStandsInAPropShootsOutOfIt(int ahead, bool hits)
+    {
+        var player = Battle.AddHero(LSVector2.zero, 0);
+        var monster = Battle.AddDummy(new LSVector2(2, 0));
+        player.PutOn((AssetData)AssetDatabase.Instance.Get(101).Clone(), false);
+        DynamicUnitDatabase.Instance.Get(706).CreateDynamicUnit(new LSVector2(ahead, 0), player.Scene, monster.AttackGroupMask, monster.GetTransmitDamage(true, false));
+        Battle.Step();
+        player.inputData.holdFire1 = true;
+        Battle.Step(60);
+        Assert.Equal(hits, monster.Attr.Hp < monster.Attr.MaxHp);
+    }
+
     /// <summary>Of the chip Banked Fire, the special attack Mud Bath and the mud pot.</summary>
     [Theory]
     [InlineData(41)]

@@ -59,7 +59,9 @@ public class DUTimeObstacle : DynamicUnit<DUTimeObstacleData>, IDestructible
             });
         }
 
-        return new AttackResult { beBlock = info.isProjectile };
+        // It comes up where somebody stands, and would swallow all that he shoots while he stays there.
+        var leaves = info.isProjectile && info.fromProjectile.Owner is Actor shooter && HurtBox.GetBound().Contains(shooter.BodyPosition);
+        return new AttackResult { soft = leaves, beBlock = info.isProjectile && !leaves };
     }
 
     public override void OnDestroy()
