@@ -13,6 +13,9 @@ public sealed class Contact
     /// <summary>Place in the world's list.</summary>
     internal int Slot;
 
+    /// <summary>The last step passed it over.</summary>
+    internal bool HasWaited;
+
     private int versionA;
     private int versionB;
 
@@ -33,6 +36,7 @@ public sealed class Contact
         // The richer shape comes first, whichever piece is older: its object hears of the contact first.
         (ProxyA, ProxyB) = a.Fixture.Shape.ShapeType >= b.Fixture.Shape.ShapeType ? (a, b) : (b, a);
         IsTouching = false;
+        HasWaited = false;
         versionA = ProxyA.Version - 1;
     }
 

@@ -204,7 +204,7 @@ public sealed partial class World
     }
 
     /// <summary>Brings every contact up to date, in the order they began.</summary>
-    /// <remarks>A contact that follows a destroyed one waits for the next step: peers and replays count on it.</remarks>
+    /// <remarks>A contact that follows a destroyed one waits for the next step, and no longer: a shot is through its target by then.</remarks>
     private void Collide()
     {
         CloseHoles();
@@ -219,9 +219,14 @@ public sealed partial class World
             if (toSkip > 0)
             {
                 toSkip--;
-                continue;
+                if (!contact.HasWaited)
+                {
+                    contact.HasWaited = true;
+                    continue;
+                }
             }
 
+            contact.HasWaited = false;
             Update(contact);
         }
 

@@ -122,6 +122,20 @@ public class ContactTests
         Assert.NotNull(center);
     }
 
+    /// <summary>Else a shot that leaves others behind in every step flies through whoever stands next.</summary>
+    [Fact]
+    public void NoContactWaitsTwiceRunning()
+    {
+        Box("c", 0, 0, isSensor: true);
+        var bodies = Enumerable.Range(0, 3).Select(i => Box(i.ToString(), 0, 0)).ToArray();
+        world.BuildQuadtree();
+        Step();
+        bodies[1].Position = new LSVector2(50, 0);
+        Assert.Equal(["stay c 0", "end c 1"], Step());
+        bodies[0].Position = new LSVector2(50, 0);
+        Assert.Equal(["end c 0", "stay c 2"], Step());
+    }
+
     [Fact]
     public void OverlapsComeInTheOrderOfTheirIdsAndIdsAreUsedAgain()
     {
