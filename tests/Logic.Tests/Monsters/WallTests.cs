@@ -97,6 +97,14 @@ public sealed class WallTests : BattleTest
         Assert.All(faults.ToArray(), static stand => Assert.Equal(default, stand));
     }
 
+    /// <summary>Right below a pillar its middle is in it: it would stand there and neither shoot nor go on.</summary>
+    [Fact]
+    public void ATallOneGoesOnToWhereItCanShoot()
+    {
+        var faults = Enumerable.Range(1, 8).Select(static seed => StandingTrial.Against(4001, "HeartworksFL02_s01_Vats_Challenge", GameDifficulty.DifficultyNormal, new LSVector2(6.56f, -4.32f), 111, (uint)seed));
+        Assert.All(faults.ToArray(), static stand => Assert.Equal(default, stand));
+    }
+
     /// <summary>The middle of its body stands in the upper wall.</summary>
     [Fact]
     public void WhatATallOneShootsBeginsBeforeTheWall()

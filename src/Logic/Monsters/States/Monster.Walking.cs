@@ -68,12 +68,12 @@ public partial class Monster
     public bool IsCutOff(DungeonUnit target) => IsCutOff(target, Position, thin);
 
     /// <summary>The same for whoever would be there and needs room for a shot.</summary>
-    /// <remarks>What stands at a wall is met along it. A tall one at the upper wall has its middle in it.</remarks>
+    /// <remarks>What stands at a wall is met along it. A tall one right below a wall has its middle in it: it strikes from there, but shoots at nobody.</remarks>
     public bool IsCutOff(DungeonUnit target, LSVector2 there, FP room)
     {
         var (body, physics) = (there + BodyPosition - Position, Scene.PhysicsWorld);
         return IsBlocked(there, target.Position, thin, obstacles)
-            || (IsBlocked(body, target.BodyPosition, room, wallMask) && physics.OverlapPoint(body, wallMask) == null
+            || (IsBlocked(body, target.BodyPosition, room, wallMask) && (room > thin || physics.OverlapPoint(body, wallMask) == null)
                 && (physics.OverlapCircle(target.BodyPosition, room, wallMask) == null || IsBlocked(body, target.BodyPosition, thin, wallMask)));
     }
 

@@ -13,6 +13,8 @@ public class MonsterMeleeComboState : MonsterState<MonsterMeleeComboStateData>
 {
     private int comboIndex;
 
+    public override bool CanEnter(bool forceRestart) => base.CanEnter(forceRestart) && !(Owner.AimTarget is { } target && Owner.IsCutOff(target));
+
     public override void OnEnter()
     {
         base.OnEnter();
