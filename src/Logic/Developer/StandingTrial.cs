@@ -62,7 +62,8 @@ public sealed class StandingTrial : Trial
         var trial = new StandingTrial(room, difficulty, LSVector2.zero);
         try
         {
-            return ([.. trial.FindPlaces().Distinct()], GenFlowControl.GetFights(room));
+            var given = GenFlowControl.GetFights(room);
+            return ([.. trial.FindPlaces().Distinct()], given.Count > 0 ? given : FindWaves(trial.Hero.Scene, room, difficulty));
         }
         finally
         {
@@ -90,6 +91,17 @@ public sealed class StandingTrial : Trial
     }
 
     private static int ChapterOf(string room) => Array.FindIndex(planets, planet => room.StartsWith(planet, StringComparison.Ordinal)) + 1;
+
+    /// <summary>On floors that are explored a room has waves of its own or takes any that suit it.</summary>
+    private static List<int> FindWaves(Scene scene, string room, GameDifficulty difficulty) => scene.sceneData.spawnBattleZoneData?.spanwDifficultys.Count > 0
+        ? [0]
+        : BattleGroupDatabase.Instance.GetBattleGroups(new BattleGroupFilter
+        {
+            chapter = ChapterOf(room),
+            episode = RoomFlowCommon.GetSceneFloor(scene),
+            gameDifficulty = difficulty,
+            roomSize = scene.roomLength,
+        }).ConvertAll(static group => group.DataId);
 
     private static Stand Play(string room, GameDifficulty difficulty, LSVector2 place, int weapon, uint seed, Action<Scene> begin)
     {

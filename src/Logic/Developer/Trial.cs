@@ -72,9 +72,10 @@ public abstract class Trial
         // Nobody is hurt while he may choose something, and the next room would ask again.
         ChoiceProcessManager.Instance.DeInit();
         GameManager.Instance.allPlayers.ForEach(static player => player.LeftChooseChipCount = 0);
-        DebugOptions.Instance.Switches = CheatSwitches.NoAutoAttack;
+        DebugOptions.Instance.Switches = CheatSwitches.NoAutoAttack | CheatSwitches.DontDead;
         Hero.inputData.ResetAll();
         Step(45);
+        DebugOptions.Instance.Switches = CheatSwitches.NoAutoAttack;
         foreach (var monster in Hero.Scene.monsters.ToArray())
         {
             DungeonUnitManager.Destroy(monster);
