@@ -22,6 +22,7 @@ public sealed class OnlineBattleTests : IDisposable
     private const string ToThirdFloor = "--chapter 2 --floor 3 --frames 30000";
 
     private readonly BattleServer server = new(IPAddress.Loopback, 0, 250);
+    private readonly ConcurrentBag<ulong> battles = [];
     private readonly string files = Directory.CreateTempSubdirectory("player").FullName;
 
     public void Dispose()
@@ -61,7 +62,16 @@ public sealed class OnlineBattleTests : IDisposable
     public async Task ADeviceThatComputesAnotherBattleIsNoticed()
     {
         var told = new ConcurrentQueue<string>();
-        void Hear(string message, string stack, Common.LogType type) => told.Enqueue(message);
+
+        // Other tests have battles beside these.
+        void Hear(string message, string stack, Common.LogType type)
+        {
+            if (battles.Any(id => message.StartsWith($"battle {id}:", StringComparison.Ordinal)))
+            {
+                told.Enqueue(message);
+            }
+        }
+
         Common.Log.MessageReceived += Hear;
         try
         {
@@ -96,6 +106,7 @@ public sealed class OnlineBattleTests : IDisposable
     private string[] Seats(int players)
     {
         var battle = server.CreateBattle(players);
+        battles.Add(battle.Id);
         return [.. Enumerable.Range(0, players).Select(player => new BattleTicket(
             new BattleInfo { battle_id = battle.Id, battle_token = battle.TokenOf(player), open_host = "127.0.0.1", open_port = server.Address.Port }, (uint)player, players).ToString())];
     }
