@@ -122,6 +122,9 @@ public sealed class Budget(double share, TimeSpan saved, double calm)
         [ThreadStatic]
         private static long kept;
 
+        [ThreadStatic]
+        private static long told;
+
         private readonly Budget caller;
         private readonly long begun = Stopwatch.GetTimestamp();
         private readonly TimeSpan compiled = JitInfo.GetCompilationTime(currentThread: true);
@@ -130,7 +133,7 @@ public sealed class Budget(double share, TimeSpan saved, double calm)
         {
             this.caller = caller;
             counts = true;
-            read = kept = 0;
+            read = kept = told = 0;
         }
 
         /// <summary>A record was read.</summary>
@@ -147,12 +150,16 @@ public sealed class Budget(double share, TimeSpan saved, double calm)
         /// <summary>A record has grown, or begins.</summary>
         public static void Keep(int bytes, bool isNew) => kept += Math.Max(0, bytes) + (isNew ? newRecord : 0);
 
+        /// <summary>Somebody else is sent something for him.</summary>
+        public static void Tell(int letters) => told += letters;
+
         public void Dispose()
         {
             counts = false;
             // Whoever comes first after a start has the code compiled for all who follow.
             var compiling = JitInfo.GetCompilationTime(currentThread: true) - compiled;
             caller.Spend(Stopwatch.GetElapsedTime(begun) - compiling);
+            caller.SpendSent(told);
             if (caller.ForNew == null)
             {
                 caller.Spend(TimeSpan.FromSeconds(kept / keptASecond));

@@ -25,6 +25,7 @@ internal sealed class PushStream(WebSocket socket, Supply.Share held)
         }
         else
         {
+            Budget.Work.Tell(text.Length);
             held.Grow(text.Length * sizeof(char));
             texts.Writer.TryWrite(text);
         }

@@ -52,7 +52,7 @@ internal sealed partial class Attack : IDisposable
         ("unacknowledged", static attack => attack.Unacknowledged()), ("forged senders", static attack => attack.ForgedSenders()), ("forged makers", static attack => attack.ForgedMakers()),
         ("forged players", static attack => attack.ForgedPlayers()), ("forged crowd", static attack => attack.ForgedCrowd()),
 
-        ("useless calls", static attack => attack.UselessCalls()), ("endless loading", static attack => attack.EndlessLoading()), ("failed calls", static attack => attack.FailedCalls()), ("unheard calls", static attack => attack.UnheardCalls()), ("battles at home", static attack => attack.BattlesAtHome()),
+        ("useless calls", static attack => attack.UselessCalls()), ("endless loading", static attack => attack.EndlessLoading()), ("loud guest", static attack => attack.LoudGuest()), ("failed calls", static attack => attack.FailedCalls()), ("unheard calls", static attack => attack.UnheardCalls()), ("battles at home", static attack => attack.BattlesAtHome()),
 
         ("unknown messages", static attack => attack.UnknownMessages()), ("neighbours' seats", static attack => attack.NeighboursSeats()),
 
