@@ -150,6 +150,13 @@ internal sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
                 throw new ServiceException(StatusCodes.Status403Forbidden, "not for pages");
             }
 
+            if (call.Request.Headers.TransferEncoding.Count > 0)
+            {
+                // No game does this. Who is answered may send on for seconds, byte by byte, all of which would be read.
+                call.Abort();
+                return;
+            }
+
             var length = call.Request.ContentLength ?? 0;
             using var held = callers.Memory.Take(seat.Address, player, length, call.Abort);
             call.Features.Set(held);
