@@ -60,7 +60,7 @@ public class DUTimeObstacle : DynamicUnit<DUTimeObstacleData>, IDestructible
         }
 
         // It comes up where somebody stands, and would swallow all that he shoots while he stays there.
-        var leaves = info.isProjectile && info.fromProjectile.Owner is Actor shooter && HurtBox.GetBound().Contains(shooter.BodyPosition);
+        var leaves = info.fromProjectile?.Owner is Actor shooter && HurtBox.GetBound().Contains(shooter.BodyPosition);
         return new AttackResult { soft = leaves, beBlock = info.isProjectile && !leaves };
     }
 
