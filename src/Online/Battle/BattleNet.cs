@@ -30,6 +30,7 @@ public sealed class BattleNet : IBattleLink
     private static readonly int ping = BattleProtocolRegister.GetProtocoId<CPing>();
 
     private readonly ProtocolInvoker mProtocolInvoker = new();
+    private readonly TurnPace turns;
     private OvNetNetwork mConnection;
     private string mServerAddress;
     private int mServerPort = -1;
@@ -37,6 +38,8 @@ public sealed class BattleNet : IBattleLink
     private long mPingTime;
     private float mLastSendPingTime;
     private bool isLeaving;
+
+    public BattleNet() => turns = new TurnPace(command => SendCommand(command, 0), TimeProvider.System);
 
     public static BattleNet Instance { get; } = new();
 
@@ -91,6 +94,7 @@ public sealed class BattleNet : IBattleLink
 
         (mServerAddress, mServerPort) = (serverAddress, serverPort);
         Disconnect();
+        turns.Forget();
         mConnection.OnCommand = OnCommand;
         mConnection.OnThreadCommand = OnThreadCommand;
         mConnection.OnConnLoss = OnLoss;
@@ -138,9 +142,16 @@ public sealed class BattleNet : IBattleLink
     /// <summary>Sends a player's command, unless this device is catching up with the others.</summary>
     public bool SendFrameSyncProtocol(FrameSycCommand command, int localIndex = 0) => DisableSendFrame || SendFrameSyncProtocolForce(command, localIndex);
 
-    public bool SendFrameSyncProtocolForce(FrameSycCommand command, int localIndex = 0) => RequestTypes.Get(command.GetType()) != null && Send(
-        new CFrameSyncWarpperCmd { pid = (uint)BattleProtocolRegister.GetProtocoId(command.GetType()), data = BattleProtocolRegister.SerializeProtocol(command) },
-        localIndex);
+    public bool SendFrameSyncProtocolForce(FrameSycCommand command, int localIndex = 0)
+    {
+        if (BattleData.Instance is not { battleMode: BattleMode.E_ONLINE, isReplay: false } || !IsConnected)
+        {
+            return SendCommand(command, localIndex);
+        }
+
+        turns.Send(command);
+        return true;
+    }
 
     public bool SendLoadingProgress(int progress) => Send(new CLoadingProgress { progress = (uint)progress & 0xFF });
 
@@ -160,6 +171,7 @@ public sealed class BattleNet : IBattleLink
             return;
         }
 
+        turns.Update();
         mLastSendPingTime += deltaTime;
         if (mLastSendPingTime >= pingInterval)
         {
@@ -183,6 +195,10 @@ public sealed class BattleNet : IBattleLink
             SendFrameSyncProtocol(command, localIndex);
         }
     }
+
+    private bool SendCommand(FrameSycCommand command, int localIndex) => RequestTypes.Get(command.GetType()) != null && Send(
+        new CFrameSyncWarpperCmd { pid = (uint)BattleProtocolRegister.GetProtocoId(command.GetType()), data = BattleProtocolRegister.SerializeProtocol(command) },
+        localIndex);
 
     private static ProtoRegister CreateMessages()
     {
