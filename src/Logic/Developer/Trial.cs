@@ -76,9 +76,11 @@ public abstract class Trial
         Hero.inputData.ResetAll();
         Step(45);
         DebugOptions.Instance.Switches = CheatSwitches.NoAutoAttack;
-        foreach (var monster in Hero.Scene.monsters.ToArray())
+
+        // A heart would heal him as soon as he lacks anything.
+        foreach (var left in (DungeonUnit[])[.. Hero.Scene.monsters, .. Hero.Scene.allAssetUnit])
         {
-            DungeonUnitManager.Destroy(monster);
+            DungeonUnitManager.Destroy(left);
         }
 
         Hero.Position = Hero.Scene.WorldOffset;

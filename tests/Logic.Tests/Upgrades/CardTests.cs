@@ -43,12 +43,13 @@ public sealed class CardTests
     [Fact]
     public void NothingHappensWithoutACard() => Assert.Equal(CardTrial.Play(Card.Nothing).ToArray(), CardTrial.Play(Card.Nothing).ToArray());
 
-    /// <summary>The energy that he has gained before owes him a choice, and nobody is hurt while he chooses.</summary>
+    /// <summary>A heart that was left lying heals him, and nobody is hurt while he is owed a choice.</summary>
     [Fact]
-    public void WhoComesIntoNewRoomsInATrialIsHurtThere()
+    public void WhatOneDeedLeavesIsNoHelpInTheNextOnes()
     {
-        var seen = CardTrial.Play(Card.Nothing).First(static deed => deed.Deed == "new rooms").Seen;
-        Assert.True(seen.Split('\n').Count(static line => line.Split(' ') is [_, "life", _]) > 1, seen);
+        var seen = CardTrial.Play(Card.Nothing).ToDictionary(static deed => deed.Deed, static deed => deed.Seen);
+        Assert.StartsWith("1 life 80\n", seen["bomb found"]);
+        Assert.True(seen["new rooms"].Split('\n').Count(static line => line.Split(' ') is [_, "life", _]) > 1, seen["new rooms"]);
     }
 
     /// <summary>A trial that many others are held against; it goes no further than any of them.</summary>
