@@ -160,7 +160,7 @@ internal sealed partial class AttackTable(int jobs)
         var rest = Named().Replace(text, "");
         return kind.Family switch
         {
-            AttackFamily.Heal => text.Contains("healing", StringComparison.OrdinalIgnoreCase) || (Hearts().IsMatch(text) && kind.Name.EndsWith("Heart", StringComparison.Ordinal)),
+            AttackFamily.Heal => Healing().IsMatch(text) || (Hearts().IsMatch(text) && kind.Name.EndsWith("Heart", StringComparison.Ordinal)),
             AttackFamily.Bomb => Bombs().IsMatch(rest) || Hits().IsMatch(rest),
             AttackFamily.Special => Specials().IsMatch(text) || (!rest.Contains("stroke", StringComparison.OrdinalIgnoreCase) && (Attacks().IsMatch(rest) || Hits().IsMatch(rest))),
             _ => Plains().IsMatch(text) || Attacks().IsMatch(rest) || Hits().IsMatch(rest),
@@ -204,6 +204,10 @@ internal sealed partial class AttackTable(int jobs)
 
     [GeneratedRegex(@"\b(bombs?|blasts?|pots?)\b", RegexOptions.IgnoreCase)]
     private static partial Regex Bombs();
+
+    /// <summary>Who is not healed at all is promised nothing.</summary>
+    [GeneratedRegex("(?<!no )healing", RegexOptions.IgnoreCase)]
+    private static partial Regex Healing();
 
     [GeneratedRegex("hearts? heal", RegexOptions.IgnoreCase)]
     private static partial Regex Hearts();
