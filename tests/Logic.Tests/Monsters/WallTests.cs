@@ -87,6 +87,23 @@ public sealed class WallTests : BattleTest
         Assert.True(hits > 0);
     }
 
+    /// <summary>It winds up behind an oven and cannot aim at him; once it sees him it does.</summary>
+    [Fact]
+    public void TheLaneOfARollDoesNotWhirlAbout()
+    {
+        var oven = DungeonUnitManager.CreateUnitByPath(new LSVector2(0, 0.8f), Battle.Room, "scenery/oven");
+        var bowlder = DungeonUnitManager.CreateMonsterByData(new LSVector2(0, 2), Battle.Room, MonsterDatabase.Instance.Get(205));
+        Battle.Step(60);
+        (hero.Position, bowlder.Position, bowlder.AimTarget) = (LSVector2.zero, new LSVector2(0, 2), hero);
+        var roll = bowlder.FSM.States.OfType<MonsterRollAttackState>().First();
+        var lanes = Enumerable.Range(0, 5).Select(_ => roll.GetWarningLineInfos()?.direction.normalized).Distinct();
+        Assert.Single(lanes);
+        DungeonUnitManager.Destroy(oven);
+        Battle.Step();
+        (hero.Position, bowlder.Position) = (LSVector2.zero, new LSVector2(0, 2));
+        Assert.InRange(LSVector2.Angle(LSVector2.down, roll.GetWarningLineInfos().Value.direction).AsFloat(), 0, 5);
+    }
+
     /// <summary>He stands still behind a wall of a room, across which they are near enough to strike at him.</summary>
     [Theory]
     [InlineData("s01_Plusyard", 8001, -2.08f, 2.43f)]

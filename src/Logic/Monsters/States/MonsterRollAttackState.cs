@@ -33,12 +33,16 @@ public class MonsterRollAttackState : MonsterAttackState<MonsterRollAttackStateD
     private readonly Rolling roll;
     private FP rolled;
 
+    /// <summary>The direction that it has drawn and announced. It keeps it, unless its target steps forth.</summary>
+    private LSVector2 drawn;
+
     public MonsterRollAttackState() => roll = new Rolling(this, (horizonal, vertical) => roll.Bounce(horizonal, vertical));
 
     /// <summary>Direction of the next roll; zero for none.</summary>
     public LSVector2 ForceChargeDir { get; set; }
 
-    private bool IsRandom => ConfigData.aimType == MonsterRollAttackStateData.TargetType.RandomDirection;
+    /// <summary>Off an obstacle before its target it would roll back and forth for ever.</summary>
+    private bool IsRandom => ConfigData.aimType == MonsterRollAttackStateData.TargetType.RandomDirection || (Owner.AimTarget is { } target && Owner.IsCutOff(target, Owner.Position, ChaseGoal.ShotRoom));
 
     public override void OnEnter()
     {
@@ -72,20 +76,14 @@ public class MonsterRollAttackState : MonsterAttackState<MonsterRollAttackStateD
     {
         roll.Leave();
         Owner.InvokeEvent(default(ClearWarningMark));
-        ForceChargeDir = LSVector2.zero;
+        ForceChargeDir = drawn = LSVector2.zero;
         base.OnExit();
     }
 
     public override WarningLineData? GetWarningLineInfos()
     {
-        var direction = GetChargeDir();
-        roll.Direction = direction;
-        if (IsRandom)
-        {
-            // The roll keeps the direction that it announced.
-            ForceChargeDir = direction;
-        }
-
+        drawn = IsRandom ? GetChargeDir() : LSVector2.zero;
+        var direction = roll.Direction = GetChargeDir();
         return new WarningLineData
         {
             start = Owner.Position,
@@ -96,8 +94,7 @@ public class MonsterRollAttackState : MonsterAttackState<MonsterRollAttackStateD
         };
     }
 
-    /// <summary>Off an obstacle before its target it would roll back and forth for ever.</summary>
-    private LSVector2 GetChargeDir() => ChooseWay(ForceChargeDir, IsRandom || (Owner.AimTarget is { } target && Owner.IsCutOff(target, Owner.Position, ChaseGoal.ShotRoom)));
+    private LSVector2 GetChargeDir() => ChooseWay(ForceChargeDir != LSVector2.zero ? ForceChargeDir : drawn, IsRandom);
 
     private Action<FinalActionData> OnChargePreEnd => field ??= _ => roll.Begin(ConfigData.charge.ToFinalData());
 }
