@@ -16,7 +16,6 @@ internal sealed class BattleService : IDisposable
     private const int full = 1;
 
     private readonly BattleServer battles;
-    private readonly ServiceKey key;
     private readonly HttpServer http;
 
     /// <param name="key">By which players prove who they are. They need not.</param>
@@ -25,8 +24,8 @@ internal sealed class BattleService : IDisposable
     /// <exception cref="IOException">Another program has the port.</exception>
     public BattleService(BattleServer battles, ServiceKey key, int port, IPAddress at, Callers callers)
     {
-        (this.battles, this.key) = (battles, key);
-        http = new HttpServer(port, at, Limits.LongestBattleCall, callers, Answer, request => key.Of(request.Headers.Authorization).User);
+        this.battles = battles;
+        http = new HttpServer(port, at, Limits.LongestBattleCall, callers, Answer, key);
     }
 
     public int Port => http.Port;
@@ -43,7 +42,7 @@ internal sealed class BattleService : IDisposable
         }
 
         var wanted = await JsonSerializer.DeserializeAsync<CreateBattleParams>(request.Body, GameServerConfig.Json);
-        await http.Reply(call, () => JsonSerializer.SerializeToUtf8Bytes(Create(wanted?.battle_num ?? 1, call.Features.Get<Connections.Seat>().Address, key.Of(request.Headers.Authorization).User), GameServerConfig.Json));
+        await http.Reply(call, () => JsonSerializer.SerializeToUtf8Bytes(Create(wanted?.battle_num ?? 1, call.Features.Get<Connections.Seat>().Address, call.Features.Get<Caller>().User), GameServerConfig.Json));
     }
 
     private CreateBattleResult Create(int players, IPAddress maker, string owner)

@@ -33,7 +33,7 @@ internal sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
 
     private readonly Callers callers;
     private readonly Func<HttpContext, Task> answer;
-    private readonly Func<HttpRequest, string> playerOf;
+    private readonly ServiceKey key;
     private readonly RequestDelegate calls;
     private readonly KestrelServer server;
     private readonly Turns turns = new();
@@ -41,11 +41,11 @@ internal sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
     /// <param name="port">0 for any that is free.</param>
     /// <param name="at">Where it listens.</param>
     /// <param name="longestBody">In bytes.</param>
-    /// <param name="playerOf">Who a call proves to come from, if anybody; none where players still have to say who they are.</param>
+    /// <param name="key">By which calls prove from whom they come; none where players still have to say who they are.</param>
     /// <exception cref="IOException">Another program has the port.</exception>
-    public HttpServer(int port, IPAddress at, int longestBody, Callers callers, Func<HttpContext, Task> answer, Func<HttpRequest, string> playerOf = null)
+    public HttpServer(int port, IPAddress at, int longestBody, Callers callers, Func<HttpContext, Task> answer, ServiceKey key = null)
     {
-        (this.callers, this.answer, this.playerOf) = (callers, answer, playerOf);
+        (this.callers, this.answer, this.key) = (callers, answer, key);
         var options = new KestrelServerOptions { AddServerHeader = false };
         options.Limits.MaxRequestBodySize = longestBody;
         options.Limits.RequestHeadersTimeout = options.Limits.KeepAliveTimeout = Limits.LongestHead;
@@ -139,10 +139,12 @@ internal sealed class HttpServer : IHttpApplication<HttpContext>, IDisposable
     {
         try
         {
-            var player = playerOf?.Invoke(call.Request);
+            var known = key?.Of(call.Request.Headers.Authorization) ?? default;
+            var player = known.User;
+            call.Features.Set(known);
             var seat = call.Features.Get<Connections.Seat>();
             seat.Hear(player);
-            var caller = player != null ? callers.OfPlayer(player, seat.Address) : playerOf != null ? callers.OfLooker(seat.Address) : callers.OfStranger(seat.Address);
+            var caller = player != null ? callers.OfPlayer(player, seat.Address) : key != null ? callers.OfLooker(seat.Address) : callers.OfStranger(seat.Address);
             await Wait(caller);
             if (call.Request.Headers.Origin.Count > 0)
             {

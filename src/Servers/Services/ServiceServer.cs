@@ -33,7 +33,7 @@ public sealed class ServiceServer : IDisposable
     {
         this.accounts = accounts;
         this.callers = callers ?? new Callers();
-        http = new HttpServer(port, at ?? IPAddress.Loopback, Limits.LongestServiceCall, this.callers, Answer, request => Services.Key.Of(request.Headers.Authorization).User);
+        http = new HttpServer(port, at ?? IPAddress.Loopback, Limits.LongestServiceCall, this.callers, Answer, Services.Key);
     }
 
     public int Port => http.Port;
@@ -64,7 +64,7 @@ public sealed class ServiceServer : IDisposable
 
         if (request.Method == "GET" && request.Path.StartsWithSegments("/player"))
         {
-            if (Services.Key.Of(request.Headers.Authorization).User == null)
+            if (call.Features.Get<Caller>().User == null)
             {
                 response.StatusCode = StatusCodes.Status401Unauthorized;
                 return;
@@ -106,7 +106,7 @@ public sealed class ServiceServer : IDisposable
     private async Task Call(HttpContext context)
     {
         var request = context.Request;
-        var caller = Services.Key.Of(request.Headers.Authorization);
+        var caller = context.Features.Get<Caller>();
         if (caller.User == null)
         {
             throw new ServiceException(StatusCodes.Status401Unauthorized, "bad token");

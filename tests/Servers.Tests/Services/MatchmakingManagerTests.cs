@@ -141,10 +141,7 @@ public class MatchmakingManagerTests
     public void WhoGoesToAnotherRoomIsGoneForTheFirstThoughNobodyHeardHimLeave()
     {
         using var services = new TestServices();
-        var (owner, guest) = (new Player(services, "1"), new Player(services, "2"));
-        owner.Enter((done, changed) => owner.Manager.CreateLobby(done, changed, LobbyData("false"), MemberData("7")));
-        guest.Enter((done, changed) => guest.Manager.JoinLobby(owner.Manager.GetCurrLobbyID(), done, changed, MemberData("8")));
-        Until(() => owner.Manager.GetLobbyMembers().Count == 2, owner, guest);
+        var (owner, guest) = Meet(services);
 
         var address = guest.Apps.Invoker.URL;
         guest.Try((done, changed) =>
@@ -179,10 +176,7 @@ public class MatchmakingManagerTests
     public void WhoseNetworkWasGoneForAWhileIsNotLeftBehindInTheLobby()
     {
         using var services = new TestServices();
-        var (owner, guest) = (new Player(services, "1"), new Player(services, "2"));
-        owner.Enter((done, changed) => owner.Manager.CreateLobby(done, changed, LobbyData("false"), MemberData("7")));
-        guest.Enter((done, changed) => guest.Manager.JoinLobby(owner.Manager.GetCurrLobbyID(), done, changed, MemberData("8")));
-        Until(() => owner.Manager.GetLobbyMembers().Count == 2, owner, guest);
+        var (owner, guest) = Meet(services);
 
         var address = guest.Apps.Invoker.URL;
         guest.Apps.Invoker.URL = "http://127.0.0.1:1/";
@@ -226,6 +220,16 @@ public class MatchmakingManagerTests
     ];
 
     private static List<KeyValuePair<string, string>> MemberData(string level, string ready = "0") => [new(LobbyKeys.PlayerLevel, level), new(LobbyKeys.Ready, ready), new(LobbyKeys.DataReady, "true")];
+
+    /// <summary>Two in a lobby, each of whom sees the other.</summary>
+    private static (Player Owner, Player Guest) Meet(TestServices services)
+    {
+        var (owner, guest) = (new Player(services, "1"), new Player(services, "2"));
+        owner.Enter((done, changed) => owner.Manager.CreateLobby(done, changed, LobbyData("false"), MemberData("7")));
+        guest.Enter((done, changed) => guest.Manager.JoinLobby(owner.Manager.GetCurrLobbyID(), done, changed, MemberData("8")));
+        Until(() => owner.Manager.GetLobbyMembers().Count == 2, owner, guest);
+        return (owner, guest);
+    }
 
     private static void Until(Func<bool> happened, params Player[] players)
     {

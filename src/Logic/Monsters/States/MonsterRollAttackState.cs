@@ -50,7 +50,7 @@ public class MonsterRollAttackState : MonsterAttackState<MonsterRollAttackStateD
         rolled = FP.Zero;
         Owner.MeleeAttacker.AttackInterval = FP.Zero;
         roll.Prepare();
-        roll.Direction = UseForceAimDirection ? ForceAimDirection.normalized : GetChargeDir();
+        roll.Direction = UseForceAimDirection ? ForceAimDirection.normalized : GetChargeDir(IsRandom);
         Owner.FaceToDirection(roll.Direction);
         PlayOnce(ConfigData.chargePre, OnChargePreEnd);
     }
@@ -82,8 +82,9 @@ public class MonsterRollAttackState : MonsterAttackState<MonsterRollAttackStateD
 
     public override WarningLineData? GetWarningLineInfos()
     {
-        drawn = IsRandom ? GetChargeDir() : LSVector2.zero;
-        var direction = roll.Direction = GetChargeDir();
+        var isRandom = IsRandom;
+        drawn = isRandom ? GetChargeDir(isRandom) : LSVector2.zero;
+        var direction = roll.Direction = GetChargeDir(isRandom);
         return new WarningLineData
         {
             start = Owner.Position,
@@ -94,7 +95,7 @@ public class MonsterRollAttackState : MonsterAttackState<MonsterRollAttackStateD
         };
     }
 
-    private LSVector2 GetChargeDir() => ChooseWay(ForceChargeDir != LSVector2.zero ? ForceChargeDir : drawn, IsRandom);
+    private LSVector2 GetChargeDir(bool isRandom) => ChooseWay(ForceChargeDir != LSVector2.zero ? ForceChargeDir : drawn, isRandom);
 
     private Action<FinalActionData> OnChargePreEnd => field ??= _ => roll.Begin(ConfigData.charge.ToFinalData());
 }
