@@ -44,7 +44,8 @@ public sealed class SessionErrorTests : IDisposable
     {
         Exception[] errors = [new HttpRequestException("Request timeout"), new HttpRequestException("", null, HttpStatusCode.TooManyRequests), new HttpRequestException(HttpRequestError.ResponseEnded), new JsonException()];
         const string busy = "Network_Error_E_ServerIsBusy";
-        Assert.Equal(["Unanswered_Battle_Maker", busy, busy, busy], errors.Select(Unanswered.BattleMaker));
+        Assert.Equal(["Unanswered_Battle_Maker", busy, busy, busy], errors.Select(static error => Unanswered.BattleMaker(error, "http://127.0.0.1:1/")));
+        Assert.Equal("Lost Connection To Server", Unanswered.BattleMaker(errors[0], client.Servers.Address + "BattleService.CreateBattle"));
     }
 
     [Fact]

@@ -70,7 +70,7 @@ public abstract partial class MatchmakingManager
         }
         else if (result == null)
         {
-            GiveUpStart(Unanswered.BattleMaker(error));
+            GiveUpStart(Unanswered.BattleMaker(error, address));
         }
         else
         {

@@ -21,7 +21,8 @@ public static class Unanswered
 
     /// <summary>Whoever sets out from a room has a battle made there.</summary>
     /// <param name="error">Of the call.</param>
-    public static string BattleMaker(Exception error) => WasReached(error) ? Busy : Port("Unanswered_Battle_Maker", GameServerConfig.Instance.battleServicePort);
+    /// <param name="address">That was called. A port that has answered before is open.</param>
+    public static string BattleMaker(Exception error, string address) => WasReached(error) ? Busy : JsonClient.HasReached(address) ? Lost : Port("Unanswered_Battle_Maker", GameServerConfig.Instance.battleServicePort);
 
     /// <param name="address">With its port.</param>
     public static string Server(string address) => string.Format(Localization.Get("Unanswered_Server"), address);

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Concurrent;
 using System.Net.Http;
 using System.Net.Http.Headers;
 using System.Net.Sockets;
@@ -19,6 +20,9 @@ public static class JsonClient
     /// <summary>Where packets vanish nothing else ends the wait.</summary>
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
 
+    /// <summary>Hosts with their ports.</summary>
+    private static readonly ConcurrentDictionary<string, bool> reached = [];
+
     private static readonly HttpClient http = new(new SocketsHttpHandler
     {
         PooledConnectionIdleTimeout = IHttpServiceInvoker.LongestIdle,
@@ -27,6 +31,9 @@ public static class JsonClient
     {
         Timeout = patience,
     };
+
+    /// <summary>Somebody there has answered since the game began, whatever he said.</summary>
+    public static bool HasReached(string url) => Uri.TryCreate(url, UriKind.Absolute, out var there) && reached.ContainsKey(there.Authority);
 
     /// <param name="token">Of the platform services, for who is asked about it.</param>
     public static async Task<T> Post<T>(string url, object body, CancellationToken stop = default, string token = null)
@@ -50,6 +57,7 @@ public static class JsonClient
             using var request = new HttpRequestMessage(method, url) { Content = content };
             request.Headers.Authorization = token == null ? null : new AuthenticationHeaderValue("Bearer", token);
             using var answer = await http.SendAsync(request, stop);
+            reached[request.RequestUri.Authority] = true;
             answer.EnsureSuccessStatusCode();
             return await answer.Content.ReadAsStringAsync(stop);
         }
