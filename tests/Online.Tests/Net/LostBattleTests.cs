@@ -142,6 +142,35 @@ public sealed class LostBattleTests : IOnlineView
         }
     }
 
+    /// <summary>As without a network, the system says at once that it does not get through.</summary>
+    [Fact]
+    public void ADatagramThatCannotLeaveLosesNotTheLine()
+    {
+        int port;
+        using (var gone = new UdpClient(new IPEndPoint(IPAddress.Loopback, 0)))
+        {
+            port = ((IPEndPoint)gone.Client.LocalEndPoint).Port;
+        }
+
+        var line = new NetChannel<KcpTransport, OvNetCodec>();
+        line.Connect($"udp://127.0.0.1:{port}");
+        for (var i = 0; i < 3; i++)
+        {
+            line.SendAndFlush(new OvNetPacket());
+            Thread.Sleep(20);
+        }
+
+        using var back = new UdpClient(new IPEndPoint(IPAddress.Loopback, port));
+        back.Client.ReceiveTimeout = 5000;
+
+        // The first one still hears how the last one went.
+        Assert.True(line.SendAndFlush(new OvNetPacket()));
+        Assert.True(line.SendAndFlush(new OvNetPacket()));
+        IPEndPoint sender = null;
+        Assert.NotEmpty(back.Receive(ref sender));
+        line.Close();
+    }
+
     /// <summary>Greets, and answers with a message and right behind it a frame that is none.</summary>
     private static void Serve(UdpClient socket, CancellationToken stopped)
     {

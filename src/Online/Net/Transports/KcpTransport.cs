@@ -45,7 +45,8 @@ public sealed class KcpTransport : Transport
 
     public IPEndPoint LocalAddress { get; private set; }
 
-    public bool IsConnected => mSocket != null && (Peer != null || mSocket.Connected);
+    /// <summary>The socket's own word does not count: it is false for good after a single datagram that could not leave, as while Wi-Fi drops.</summary>
+    public bool IsConnected => mSocket != null;
 
     public bool IsConnecting { get; private set; }
 
