@@ -7,25 +7,22 @@ using System.Threading;
 namespace Gravenmoor.Servers;
 
 /// <summary>The connections of this process, whichever server they lead to. When there is no room for another one, whoever has most gives one up.</summary>
-public sealed class Connections
+/// <param name="limits">Where the system tells what a process may have.</param>
+public sealed class Connections(string limits = "/proc/self/limits")
 {
     private const int most = 5000;
 
     /// <summary>An honest one is none for longer than his login takes.</summary>
     private const int mostStrangers = 1000;
 
-    private readonly Supply all = new(Math.Min(most, Handles * 3 / 4));
+    private readonly Supply all = new(Math.Min(most, HandlesIn(limits) / 4 * 3));
     private readonly Supply strangers = new(mostStrangers);
 
-    /// <summary>Sockets and files that the system lets this process have.</summary>
-    private static int Handles
+    /// <summary>Sockets and files that the system lets this process have. Containers may tell a billion, or no number.</summary>
+    private static int HandlesIn(string limits)
     {
-        get
-        {
-            const string limits = "/proc/self/limits";
-            var told = File.Exists(limits) ? File.ReadLines(limits).First(static line => line.StartsWith("Max open files", StringComparison.Ordinal)).Split(' ', StringSplitOptions.RemoveEmptyEntries)[3] : "";
-            return int.TryParse(told, out var count) ? count : 2 * most;
-        }
+        var told = File.Exists(limits) ? File.ReadLines(limits).First(static line => line.StartsWith("Max open files", StringComparison.Ordinal)).Split(' ', StringSplitOptions.RemoveEmptyEntries)[3] : "";
+        return int.TryParse(told, out var count) ? count : 2 * most;
     }
 
     /// <param name="sendAway">Ends the connection; called at most once, on any thread.</param>

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using System.Net;
 using System.Text.Json;
@@ -100,6 +101,22 @@ public class BudgetTests
 
         Assert.Equal(["greedy"], left.Distinct());
         Assert.InRange(left.Count, 1000, 5999);
+    }
+
+    /// <summary>Containers may tell a billion open files.</summary>
+    [Theory]
+    [InlineData("1024")]
+    [InlineData("1073741816")]
+    [InlineData("9223372036854775807")]
+    [InlineData("unlimited")]
+    public void WhateverTheSystemAllowsSomebodyIsLetIn(string files)
+    {
+        var limits = Path.GetTempFileName();
+        File.WriteAllText(limits, $"Max processes             95613                95613                processes\nMax open files            {files}           {files}           files\n");
+        var connections = new Connections(limits);
+        File.Delete(limits);
+
+        Assert.False(connections.Enter(home, static () => { }).IsLeft);
     }
 
     /// <summary>Many accounts behind one address may hold little each, and one call may grow.</summary>
