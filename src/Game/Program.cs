@@ -11,7 +11,7 @@ if (StartOptions.Parse(args, out var exitCode) is not { } start)
 
 if (start.WritesLog)
 {
-    Common.Log.MessageReceived += static (message, trace, type) => Console.Error.WriteLine($"{type}: {message}{(trace.Length > 0 ? "\n" + trace : "")}");
+    Common.Log.MessageReceived += static (message, trace, type) => Common.Terminal.Error.WriteLine($"{type}: {message}{(trace.Length > 0 ? "\n" + trace : "")}");
     MarlowNet.Logger.SetLogger(Common.Log.Info);
 }
 

@@ -5,8 +5,8 @@ using System.IO;
 using System.Linq;
 using System.Net;
 using System.Net.Sockets;
-using System.Threading;
 using Brindlex;
+using Common;
 using Gravenmoor;
 using Gravenmoor.Servers;
 using MarlowNet;
@@ -23,7 +23,7 @@ port.MustBeWithin(1, ushort.MaxValue - 3);
 battle.MustBeWithin(0, GameLogic.GameManager.MAX_PLAYER_COUNT);
 root.Validators.Add(static result =>
 {
-    if (!Common.Resources.Exists("TableData/ChapterCollection"))
+    if (!Resources.Exists("TableData/ChapterCollection"))
     {
         result.AddError("There is no content beside the program.");
     }
@@ -31,11 +31,11 @@ root.Validators.Add(static result =>
 root.SetAction(line =>
 {
     var all = line.GetValue(log);
-    Common.Log.MessageReceived += (message, trace, type) =>
+    Log.MessageReceived += (message, trace, type) =>
     {
-        if (all || type != Common.LogType.Log)
+        if (all || type != LogType.Log)
         {
-            Console.WriteLine($"{type}: {message}{(trace.Length > 0 ? "\n" + trace : "")}");
+            Terminal.Out.WriteLine($"{type}: {message}{(trace.Length > 0 ? "\n" + trace : "")}");
         }
     };
 
@@ -71,32 +71,32 @@ static IPAddress OwnAddress(string stranger)
 
 static void Serve(string folder, int port, IPAddress address, int? battlePort, int players, bool trusting)
 {
+    using var end = new EndSignals();
     using var servers = CommandLineAnswer.Open(() => battlePort is { } given
         ? new GameServers(folder, port, given, trusting: trusting, at: address)
         : new GameServers(folder, port, trusting: trusting, at: address));
     IPAddress[] addresses = address != null ? [address] : [.. new[] { OwnAddress("192.0.2.1"), OwnAddress("2001:db8::1") }.Where(static own => own != null).DefaultIfEmpty(IPAddress.Loopback)];
-    Console.WriteLine($"Friends start the game with {string.Join(" or ", addresses.Select(own => $"--server http://{new IPEndPoint(own, port)}"))}{(address == null ? $", you on this computer with --server http://127.0.0.1:{port}" : "")}.");
-    Console.WriteLine($"The firewall has to let them in at TCP {string.Join(", ", servers.TcpPorts)} and UDP {servers.UdpPort}. For friends outside the house the router has to forward these ports to this computer, under the same numbers; they start with --server http://ADDRESS:{port}, where ADDRESS is the outer one that the router shows.");
-    Console.WriteLine($"The accounts are in {Path.GetFullPath(folder)}.");
+    Terminal.Out.WriteLine($"Friends start the game with {string.Join(" or ", addresses.Select(own => $"--server http://{new IPEndPoint(own, port)}"))}{(address == null ? $", you on this computer with --server http://127.0.0.1:{port}" : "")}.");
+    Terminal.Out.WriteLine($"The firewall has to let them in at TCP {string.Join(", ", servers.TcpPorts)} and UDP {servers.UdpPort}. For friends outside the house the router has to forward these ports to this computer, under the same numbers; they start with --server http://ADDRESS:{port}, where ADDRESS is the outer one that the router shows.");
+    Terminal.Out.WriteLine($"The accounts are in {Path.GetFullPath(folder)}.");
     if (servers.BattlePort == 0)
     {
-        Console.WriteLine("Another program has the port for battles: nobody can set out from a room here. --battle-port takes another one.");
+        Terminal.Out.WriteLine("Another program has the port for battles: nobody can set out from a room here. --battle-port takes another one.");
     }
     else if (servers.BattlePort != new GameServerConfig().battleServicePort)
     {
-        Console.WriteLine($"To set out from a room each player needs {{\"battleServicePort\": {servers.BattlePort}}} in his GameServerConfig.txt.");
+        Terminal.Out.WriteLine($"To set out from a room each player needs {{\"battleServicePort\": {servers.BattlePort}}} in his GameServerConfig.txt.");
     }
 
-    Console.WriteLine("Ctrl+C ends the servers, as soon as nobody plays any more.");
+    Terminal.Out.WriteLine("Ctrl+C ends the servers, as soon as nobody plays any more.");
     if (players > 0 && servers.Battles.CreateBattle(players) is { } battle)
     {
-        Console.WriteLine("A battle waits. Start each player's game, or tools/Headless, with one of");
-        Console.WriteLine(string.Join('\n', Enumerable.Range(0, players).Select(player => $"  --join {new BattleTicket(Info(player), (uint)player, players)}")));
+        Terminal.Out.WriteLine("A battle waits. Start each player's game, or tools/Headless, with one of");
+        Terminal.Out.WriteLine(string.Join('\n', Enumerable.Range(0, players).Select(player => $"  --join {new BattleTicket(Info(player), (uint)player, players)}")));
 
         BattleInfo Info(int player) => new() { battle_id = battle.Id, battle_token = battle.TokenOf(player), open_host = Hosts.Write(address ?? IPAddress.Loopback), open_port = servers.Battles.Address.Port };
     }
 
-    using var end = new ManualResetEventSlim();
     Console.CancelKeyPress += (_, e) =>
     {
         e.Cancel = true;
@@ -112,7 +112,7 @@ static void Serve(string folder, int port, IPAddress address, int? battlePort, i
         if (servers.InMaintenance && servers.PlayerCount != told)
         {
             told = servers.PlayerCount;
-            Console.WriteLine($"Nobody new is let in. Players who are still here: {told}. Ctrl+C sends them away.");
+            Terminal.Out.WriteLine($"Nobody new is let in. Players who are still here: {told}. Ctrl+C sends them away.");
         }
     }
 }

@@ -15,7 +15,7 @@ public enum LogType
 /// <summary>Gets every message on the thread that logged it; the stack text is empty for infos and warnings.</summary>
 public delegate void LogMessageHandler(string condition, string stackTrace, LogType type);
 
-/// <summary>Where all code reports to. A host listens with <see cref="MessageReceived"/>; until one does, errors go to the console.</summary>
+/// <summary>Where all code reports to. A host listens with <see cref="MessageReceived"/>; until one does, errors go to the terminal.</summary>
 public static class Log
 {
     private static int errorCount;
@@ -56,7 +56,7 @@ public static class Log
         }
         else if (isError)
         {
-            Console.Error.WriteLine(type == LogType.Exception ? stackTrace : message);
+            Terminal.Error.WriteLine(type == LogType.Exception ? stackTrace : message);
         }
     }
 }
