@@ -116,6 +116,7 @@ public static class Input
 
         typed.Clear().Append(heard).Append(script?.TakeTyped());
         heard.Clear();
+        InputMethod.Follow();
         Mouse = script?.Mouse ?? Mouse;
         Wheel = turned + (script?.TakeWheel() ?? 0);
         turned = 0;
@@ -169,6 +170,7 @@ public static class Input
         turned = 0;
         script = null;
         Mouse = default;
+        InputMethod.Clear();
         InputMap.Clear();
     }
 

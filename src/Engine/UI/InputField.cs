@@ -75,6 +75,7 @@ public sealed class InputField : Selectable, ISelect, IDeselect, ISubmit, IPoint
             return;
         }
 
+        InputMethod.Want();
         foreach (var character in Input.Typed)
         {
             Insert(character.ToString());

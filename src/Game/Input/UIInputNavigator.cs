@@ -56,9 +56,13 @@ public sealed class UIInputNavigator : Component
         {
             CancelInput();
         }
-        else if (Input.Typed.Length > 0 && !IsRepeated && (UIEvents.Selected == GameObject || IsWaited))
+        else if (UIEvents.Selected == GameObject || IsWaited)
         {
-            ActiveInput();
+            InputMethod.Want();
+            if (Input.Typed.Length > 0 && !IsRepeated)
+            {
+                ActiveInput();
+            }
         }
     }
 }

@@ -133,10 +133,10 @@ public class GamepadTests
             Push(pad, "A");
         }
 
-        Assert.True(field.GetComponent<InputField>().IsEditing);
+        Assert.Equal((true, true), (field.GetComponent<InputField>().IsEditing, InputMethod.IsThere));
         Push(pad, "D-Pad Down");
         Assert.Same(below, UIEvents.Selected);
-        Assert.False(field.GetComponent<InputField>().IsEditing);
+        Assert.Equal((false, false), (field.GetComponent<InputField>().IsEditing, InputMethod.IsThere));
 
         // Whoever is only done with typing stands on the button around the line.
         UIEvents.Select(field);
