@@ -33,7 +33,7 @@ public sealed partial class BrindlexConfig
     public PlayFmodSoundParam criticalHitSfx = new() { name = "event:/die_hurt/hit_critical" };
     public PlayFmodSoundParam commonSuccessSfx = new() { name = "event:/ui/reward" };
     public PlayFmodSoundParam onClickPlanetSFX = new() { name = "event:/ui/button" };
-    public PlayFmodSoundParam storyBoardMusic = new() { name = "event:/music/hall" };
+    public PlayFmodSoundParam storyBoardMusic = new() { name = "event:/music/opening" };
     public PlayFmodSoundParam roomCleanSfx = new() { name = "event:/ui/reward" };
 
     // Slots that the looks of heroes cover; 0 for none.
