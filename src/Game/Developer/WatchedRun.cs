@@ -16,19 +16,20 @@ public static class WatchedRun
     /// <summary>Three logic frames for each that is drawn: a run takes a minute or two.</summary>
     public const float FrameTime = 0.1f;
 
-    /// <summary>Drawn frames from the entry into a room, or the start of its fight, to its picture.</summary>
-    private const int FramesToPicture = 30 - App.FramesBeforeShot;
+    /// <summary>From the entry into a room, or the start of its fight, until its picture is taken.</summary>
+    private const int SecondsToPicture = 3;
 
-    /// <summary>Drawn frames in one room after which the run will not go on: ten minutes.</summary>
-    private const int FramesToGiveUp = (int)(600 / FrameTime);
+    /// <summary>In one room, after which the run will not go on.</summary>
+    private const int SecondsToGiveUp = 600;
 
-    /// <summary>Drawn frames until the result of the run is told whole.</summary>
-    private const int FramesToResult = (int)(8 / FrameTime);
+    /// <summary>Until the result of the run is told whole.</summary>
+    private const int SecondsToResult = 8;
 
     private static string folder;
     private static string room;
     private static bool fought;
-    private static int begun;
+    private static double begun;
+    private static bool pictured;
     private static int pictures;
 
     /// <param name="rooms">Folder for a picture of each room, or nothing.</param>
@@ -64,18 +65,19 @@ public static class WatchedRun
         var fights = here.monsters.Count > 0;
         if (here.nameKey != room || (fights && !fought))
         {
-            (room, fought, begun) = (here.nameKey, fights, GameTime.Frame);
+            (room, fought, begun, pictured) = (here.nameKey, fights, GameTime.UnscaledNow, folder == null);
         }
-        else if (GameTime.Frame == begun + FramesToGiveUp)
+        else if (GameTime.UnscaledNow >= begun + SecondsToGiveUp)
         {
             Console.WriteLine($"The run is stuck in {room}: the hero stands at {here.players[0].Position}.");
             here.monsters.ForEach(static monster => Console.WriteLine($"{monster.Data.displayObjPath} is left at {monster.Position} with {monster.Attr.Hp} hit points, in {monster.FSM.CurrentState}."));
             Environment.ExitCode = 1;
             App.Quit();
         }
-        else if (folder != null && GameTime.Frame == begun + FramesToPicture)
+        else if (!pictured && GameTime.UnscaledNow >= begun + SecondsToPicture - App.FramesBeforeShot * GameTime.UnscaledDelta)
         {
             // Said beforehand, as only frames that lead up to a picture are drawn.
+            pictured = true;
             App.TakeShot(Path.Combine(folder, $"{++pictures:00}_{room}.png"), App.FramesBeforeShot);
         }
     }
@@ -90,8 +92,9 @@ public static class WatchedRun
             return;
         }
 
-        var end = GameTime.Frame + FramesToResult;
-        App.TakeShot(Path.Combine(folder, $"{++pictures:00}_result.png"), FramesToResult);
+        var frames = (int)(SecondsToResult / GameTime.UnscaledDelta);
+        var end = GameTime.Frame + frames;
+        App.TakeShot(Path.Combine(folder, $"{++pictures:00}_result.png"), frames);
         App.On(Stage.Session, () =>
         {
             if (GameTime.Frame > end)
