@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using Gravenmoor.Content.Sounds;
 using Xunit;
 
@@ -39,6 +40,26 @@ public class SoundTests
         var samples = Synthesizer.Render([new PartText { Wave = wave, Pitch = pitch, Time = time, Above = above, Gain = 0.2f }], 0, 0);
         Assert.InRange(Loudness.Of(samples) / Loudness.Level, 0.7f, 1.05f);
         Assert.DoesNotContain(samples, sample => Math.Abs(sample) > 0.95f);
+    }
+
+    /// <summary>A blow may have depth. In a sound that goes on and on it would cover all else.</summary>
+    [Fact]
+    public void AHumIsNoLouderThanAHiss()
+    {
+        var hum = Synthesizer.RenderLoop([new PartText { Pitch = "82", Time = 1, Fade = 0 }], 0, 0);
+        var hiss = Synthesizer.RenderLoop([new PartText { Wave = "noise", Above = "900", Time = 1, Fade = 0 }], 0, 0);
+        Assert.InRange(hum.Sum(sample => sample * sample) / hiss.Sum(sample => sample * sample), 0.5f, 2);
+    }
+
+    /// <summary>Each burst of noise leans to one side; the string must not, or it holds the loudspeaker there.</summary>
+    [Theory]
+    [InlineData(165)]
+    [InlineData(330)]
+    [InlineData(880)]
+    public void PluckedStringsSwingAboutTheirMiddle(int pitch)
+    {
+        var samples = Synthesizer.Render([new PartText { Wave = "pluck", Pitch = $"{pitch}", Time = 1 }], 0, 0);
+        Assert.InRange(samples.Average() / MathF.Sqrt(samples.Average(sample => sample * sample)), -0.02f, 0.02f);
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 
 namespace Gravenmoor.Content.Sounds;
 
@@ -14,7 +15,7 @@ public static class Synthesizer
     private static readonly (float Ratio, float Gain, float Fade)[] clay = [(1, 1, 1), (2.76f, 0.45f, 2.2f), (5.4f, 0.22f, 4), (8.9f, 0.1f, 7)];
     private static readonly (float Ratio, float Gain, float Fade)[] bell = [(1, 1, 1), (2, 0.5f, 1.3f), (3.01f, 0.35f, 1.8f), (4.2f, 0.2f, 2.6f), (5.43f, 0.12f, 3.5f)];
 
-    public static float[] Render(IReadOnlyList<PartText> parts, int take, float room)
+    public static float[] Render(IReadOnlyList<PartText> parts, int take, float room, bool lasts = false)
     {
         var length = 0f;
         foreach (var part in parts)
@@ -36,14 +37,14 @@ public static class Synthesizer
             Room.Add(samples, room, false);
         }
 
-        Loudness.Even(samples);
+        Loudness.Even(samples, lasts);
         return samples;
     }
 
     /// <summary>A sound that lasts: its end fades over into its start, so that no one hears the seam.</summary>
     public static float[] RenderLoop(IReadOnlyList<PartText> parts, int take, float room)
     {
-        var all = Render(parts, take, room);
+        var all = Render(parts, take, room, true);
         var seam = Math.Min((int)(SeamSeconds * Rate), all.Length / 3);
         var end = all.Length - seam - Rate / 100;
         var loop = all[..end];
@@ -144,6 +145,13 @@ public static class Synthesizer
         {
             soft += (random.NextSingle() * 2 - 1 - soft) * 0.5f;
             loop[i] = soft * 1.6f;
+        }
+
+        // What the burst has in the middle would go round longest of all and only push the loudspeaker.
+        var middle = loop.Average();
+        for (var i = 0; i < period; i++)
+        {
+            loop[i] -= middle;
         }
 
         // Going round takes half a sample less than the loop is long; reading at another speed brings the note in tune.
