@@ -115,6 +115,23 @@ public class MotionTests
         Assert.Equal((2, 1), arrived);
     }
 
+    /// <summary>The light hides the change, but not a picture more.</summary>
+    [Fact]
+    public void ARoomHasItsSizeFromTheFirstPictureOn()
+    {
+        var rig = new GameObject("camera").AddComponent<Camera>().GameObject.AddComponent<CameraRig>();
+        var hero = new GameObject("hero").Transform;
+        rig.Farthest = 20;
+        rig.AddCameraTarget(hero);
+        rig.Rooms.Add(new CameraRoom { Area = new Rect(-10, -10, 20, 20), Sight = new Rect(-10, -10, 20, 20) });
+        rig.Rooms.Add(new CameraRoom { Area = new Rect(10, -10, 20, 20), Sight = new Rect(10, -15, 20, 30) });
+        Run(1);
+        Assert.Equal(10, rig.Camera.OrthographicSize);
+        hero.Position = new Vector3(11, 0, 0);
+        App.Step();
+        Assert.Equal(15, rig.Camera.OrthographicSize);
+    }
+
     [Fact]
     public void WhoeverWaitsInADoorOutsideTheRoomIsStillInThePicture()
     {

@@ -144,19 +144,23 @@ public sealed class CameraRig : Component
 
     protected internal override void LateUpdate()
     {
-        FitView();
         targets.RemoveAll(static target => !target.Transform.GameObject.Alive);
         foreach (var target in targets)
         {
             target.Age += GameTime.Delta;
         }
 
+        if (targets.Count > 0)
+        {
+            EnterRoomOfTargets();
+        }
+
+        FitView();
         if (targets.Count == 0)
         {
             return;
         }
 
-        EnterRoomOfTargets();
         var middle = TargetsMidPoint;
         var goal = KeepTargets(Confine(middle + new Vector2(0, Lean)), middle);
         if (transition < 1)
