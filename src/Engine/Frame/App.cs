@@ -92,10 +92,22 @@ public static class App
     {
         if (!IsHeadless)
         {
-            // Only where the screen does not set the pace; waiting at the same rate as it would make it stumble.
-            var screen = Math.Max(60, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()));
-            Raylib.SetTargetFPS(CountsFrames ? 0 : rate > 0 && rate < screen ? rate : screen + 10);
+            Raylib.SetTargetFPS(CountsFrames ? 0 : PaceFor(rate, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor())));
         }
+    }
+
+    /// <summary>The rate by which a frame waits before the screen takes it. The screen sets the pace: a wait that ended just when it takes one would miss it now and then.</summary>
+    public static int PaceFor(int rate, int screen)
+    {
+        screen = Math.Max(60, screen);
+        if (rate <= 0 || rate >= screen)
+        {
+            return screen + 10;
+        }
+
+        // Every second picture of the screen, every third and so on, if that is near enough to what was asked for.
+        var pictures = MathF.Round((float)screen / rate);
+        return pictures > 1 && MathF.Abs(screen / pictures - rate) < rate * 0.2f ? (int)(screen / (pictures - 0.5f)) : rate;
     }
 
     /// <summary>Makes the window as large as that, or as its screen allows. While it covers the screen, the size is for later.</summary>

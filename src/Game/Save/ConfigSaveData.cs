@@ -17,7 +17,7 @@ public enum KeyboardMode
 /// <summary>The player's settings.</summary>
 public sealed class ConfigSaveData
 {
-    /// <summary>What can be chosen.</summary>
+    /// <summary>What can be chosen. The highest stands for as many as the screen shows.</summary>
     public static readonly int[] FrameRates = [30, 45, 60];
 
     /// <summary>Those in force.</summary>
@@ -111,10 +111,12 @@ public sealed class ConfigSaveData
         (uprightWidth, uprightHeight, uprightFullScreen, resolutionLevel) = (here.uprightWidth, here.uprightHeight, here.uprightFullScreen, here.resolutionLevel);
     }
 
+    public static string NameOfFrameRate(int choice) => FrameRates[choice] + (choice == FrameRates.Length - 1 ? "+" : "");
+
     public void UseFrameRate(int rate)
     {
         targetFrameRate = rate;
-        App.SetFrameRate(rate);
+        App.SetFrameRate(rate < FrameRates[^1] ? rate : 0);
     }
 
     public void Apply()

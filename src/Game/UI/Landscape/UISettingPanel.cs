@@ -80,7 +80,7 @@ public sealed class UISettingPanel : MenuPage
         ("Menu_Vibration", () => OnOff(finalUseVibration), _ => finalUseVibration = !finalUseVibration),
         ("Settings_Shake", () => OnOff(finalUseCameraShake), _ => finalUseCameraShake = !finalUseCameraShake),
         ("Settings_FullScreen", static () => OnOff(App.IsFullScreen), static _ => App.ToggleFullScreen()),
-        ("Settings_FrameRate", () => StringPool.GetCachedString(ConfigSaveData.FrameRates[finalFrameRate]), step => finalFrameRate = Wrap(finalFrameRate + step, ConfigSaveData.FrameRates.Length)),
+        ("Settings_FrameRate", () => ConfigSaveData.NameOfFrameRate(finalFrameRate), step => finalFrameRate = Wrap(finalFrameRate + step, ConfigSaveData.FrameRates.Length)),
         ("Menu_Keyboard", () => Texts.Get("KeyboardMode" + (finalKeyboardMode == KeyboardMode.WithMouse ? "WithMouse" : "Normal")), step => finalKeyboardMode = Next(finalKeyboardMode, step)),
         ("Menu_Aim", () => Texts.Get("AimAssistType" + finalAimAssistType), step => finalAimAssistType = Next(finalAimAssistType, step)),
         ("Settings_Stick", () => Texts.Get("Settings_Stick_" + finalTouchJoystickMode), step => finalTouchJoystickMode = Next(finalTouchJoystickMode, step)),
