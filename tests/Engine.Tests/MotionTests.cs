@@ -132,6 +132,27 @@ public class MotionTests
         Assert.Equal(15, rig.Camera.OrthographicSize);
     }
 
+    /// <summary>The screen shows them at even times. One that was late is seen for two; a sixth of a second passes as it is.</summary>
+    [Theory]
+    [InlineData(60)]
+    [InlineData(75)]
+    [InlineData(144)]
+    public void PicturesCountForAsLongAsTheyAreSeenThoughTheClockIsReadEarlyOrLate(int rate)
+    {
+        var (even, random, late, sum) = (new EvenTime(), new Random(1), 0f, 0f);
+        for (var i = 0; i < 1000; i++)
+        {
+            var pictures = i == 900 ? 2 : 1;
+            var next = (random.NextSingle() - 0.5f) / 4 / rate;
+            var counted = even.Next((float)pictures / rate + next - late);
+            (late, sum) = (next, sum + counted);
+            Assert.True(i < 200 || MathF.Abs(counted * rate - pictures) < 0.03f, $"{i}: {counted * rate}");
+        }
+
+        Assert.Equal(1001f / rate, sum, 0.5f / rate);
+        Assert.Equal(1 / 6f, even.Next(1 / 6f), 0.5f / rate);
+    }
+
     /// <summary>Nobody waits until the moment at which the screen takes a picture: some would come just too late.</summary>
     [Theory]
     [InlineData(0, 60, 70)]

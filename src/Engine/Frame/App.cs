@@ -179,12 +179,13 @@ public static class App
             Sound.Open(settings.Mute, settings.RecordFile);
             start();
             var last = Stopwatch.GetTimestamp();
+            var even = new EvenTime();
             while (!quitting && !Raylib.WindowShouldClose())
             {
                 // The driver knows only of frames that are drawn.
                 var passed = (float)Stopwatch.GetElapsedTime(last).TotalSeconds;
                 last = Stopwatch.GetTimestamp();
-                Frame(settings.FixedDelta > 0 ? settings.FixedDelta : settings.DrawsShotsOnly ? passed : Raylib.GetFrameTime());
+                Frame(settings.FixedDelta > 0 ? settings.FixedDelta : settings.DrawsShotsOnly ? passed : even.Next(Raylib.GetFrameTime()));
                 quitting |= settings.QuitAt > 0 && GameTime.Frame >= settings.QuitAt;
             }
 

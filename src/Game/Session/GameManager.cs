@@ -98,6 +98,13 @@ public sealed partial class GameManager
         StatAndAchievementManager.Instance.Update();
         OnlineBattle.Instance.Update(GameTime.UnscaledDelta);
         HIDelayEventCtrl.Instance.Update();
+
+        // What the hands do now is in the frames that are run next.
+        for (var i = 0; i < GameLogic.GameManager.MAX_PLAYER_COUNT; i++)
+        {
+            playerDisplays.GetValueOrDefault(i)?.PollKeysAndSendCommand();
+        }
+
         if (bPauseGame || !bInit)
         {
             return;
@@ -110,6 +117,7 @@ public sealed partial class GameManager
         Pilot?.Invoke();
         TrackBinFile.BeginSample();
         LogicMain.Update(GameTime.Delta);
+        ShownMoment.Advance(GameTime.Delta, Logic.GetFrameNum(), Logic.NextFrameShare);
         if (Logic.HasReturned)
         {
             // Whatever flies, flashes or fades there is over before the loading screen goes. It would hang in the air while the battle rests.

@@ -41,6 +41,9 @@ public partial class GameManager
 
     public uint GetFrameNum() => mFrameNum;
 
+    /// <summary>How much of the time until the next frame has passed, for pictures between two frames.</summary>
+    public float NextFrameShare => (BattleData.Instance.frameReceiver?.NextFrameShare ?? 1) + restMilliseconds * Config.FrameRate / 1000;
+
     /// <summary>No time is left over for the next battle either: its commands would come a frame earlier.</summary>
     public void ResetFrameNumToZero() => (mFrameNum, restMilliseconds) = (0, 0);
 

@@ -133,6 +133,9 @@ public sealed class FrameReceiver : IDisposable
         }
     }
 
+    /// <summary>How much of the time until the next frame has passed. A server's frames come when they come: 1.</summary>
+    public float NextFrameShare => mode == FrameReceiverWorkMode.E_ONLINE ? 1 : milliseconds * frameRate % 1000 / 1000f;
+
     public int GetLeftFrameCount()
     {
         lock (gate)

@@ -287,6 +287,7 @@ public sealed class HeroDisplayTests : ShownUnits
         var (sent, link) = (new Sent(), Services.BattleLink);
         Services.BattleLink = sent;
         var display = Show<PlayerDisplay>(second, "Displays/hero");
+        App.On(Stage.Session, display.PollKeysAndSendCommand);
         Input.SetMouse(new Vector2(App.Width / 2f, 0));
         for (var button = 0; button < 2; button++)
         {

@@ -14,10 +14,9 @@ public enum MiniMapIconShowType
     AfterExplore = 1,
 }
 
-/// <summary>The picture of a unit: hears what happens to it and glides after it.</summary>
+/// <summary>The picture of a unit: hears what happens to it and moves as it does.</summary>
 public class DungeonUnitDisplay : Component, IDisplaySpawned, IDisplayDeSpawned
 {
-    private const float SmoothTime = 0.1f;
     private const float MiniMapIconScale = 3.4f;
 
     private static readonly List<Renderer> renderers = [];
@@ -29,12 +28,10 @@ public class DungeonUnitDisplay : Component, IDisplaySpawned, IDisplayDeSpawned
     public string miniMapSprite = "";
     public MiniMapIconShowType miniMapIconShowType = MiniMapIconShowType.AfterExplore;
 
-    /// <summary>How fast size and turn follow, a second.</summary>
+    /// <summary>How fast its size follows, a second.</summary>
     public float DELTA_TIME_FACTOR = 20;
 
-    /// <summary>Of the glide.</summary>
-    protected Vector2 moveTempVelocity;
-
+    private Trail trail;
     private bool displaySpawned;
     private bool isStaticUnit;
 
@@ -64,6 +61,9 @@ public class DungeonUnitDisplay : Component, IDisplaySpawned, IDisplayDeSpawned
 
     /// <summary>Kings are two to three heroes high and wide: so far behind and beside them reach body, arms, wings and handles. On the move the picture may be a little lower than they are.</summary>
     protected Rect BehindKing => Area(2.5f, 3, 0.3f);
+
+    /// <summary>What turns with the unit.</summary>
+    protected virtual Transform Turned => Transform;
 
     protected virtual Vector2 UnitScale => new(Entity.Transform.scale.x.AsFloat(), Entity.Transform.scale.y.AsFloat());
 
@@ -110,9 +110,6 @@ public class DungeonUnitDisplay : Component, IDisplaySpawned, IDisplayDeSpawned
     public virtual void OnDisplaySpawned()
     {
         displaySpawned = true;
-
-        // The object may have served a unit that was moving fast.
-        moveTempVelocity = Vector2.Zero;
         if (Entity != null)
         {
             InitUpdateTransform();
@@ -147,10 +144,10 @@ public class DungeonUnitDisplay : Component, IDisplaySpawned, IDisplayDeSpawned
     }
 
     /// <summary>Jumps to where the unit stands.</summary>
-    public virtual void InitUpdateTransform()
+    public void InitUpdateTransform()
     {
-        Transform.Position = Entity.Position.ToVector();
-        Transform.Rotation = Entity.Transform.rotation.AsFloat();
+        ResetPositionToEntity();
+        Turned.Rotation = Entity.Transform.rotation.AsFloat();
         Transform.LocalScale = UnitScale;
     }
 
@@ -158,7 +155,7 @@ public class DungeonUnitDisplay : Component, IDisplaySpawned, IDisplayDeSpawned
     public void ResetPositionToEntity()
     {
         Transform.Position = Entity.Position.ToVector();
-        moveTempVelocity = Vector2.Zero;
+        trail.Begin(Entity.Position.ToVector2(), Entity.Transform.rotation.AsFloat());
     }
 
     public virtual void OnUpdate()
@@ -177,12 +174,11 @@ public class DungeonUnitDisplay : Component, IDisplaySpawned, IDisplayDeSpawned
             return;
         }
 
-        var here = Transform.Position;
-        var place = Smooth.Damp(new Vector2(here.X, here.Y), Entity.Position.ToVector2(), ref moveTempVelocity, SmoothTime, deltaTime);
-        var share = Math.Clamp(DELTA_TIME_FACTOR * deltaTime, 0, 1);
-        Transform.Position = new Vector3(place, here.Z);
-        Transform.Rotation += MathF.IEEERemainder(Entity.Transform.rotation.AsFloat() - Transform.Rotation, 360) * share;
-        Transform.LocalScale = Vector2.Lerp(Transform.LocalScale, UnitScale, share);
+        trail.Follow(Entity.Position.ToVector2(), Entity.Transform.rotation.AsFloat());
+        var shown = trail.Shown;
+        Transform.Position = new Vector3(shown.X, shown.Y, Transform.Position.Z);
+        Turned.Rotation = shown.Z;
+        Transform.LocalScale = Vector2.Lerp(Transform.LocalScale, UnitScale, Math.Clamp(DELTA_TIME_FACTOR * deltaTime, 0, 1));
     }
 
     public virtual void SetMiniMapIconByCurrentState()

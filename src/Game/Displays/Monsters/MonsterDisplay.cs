@@ -99,7 +99,7 @@ public partial class MonsterDisplay : ActorDisplay
         {
             var ratio = monster.Attr.warningRatio;
             attackCdBar.GameObject.SetActive(visible && !monster.HideAttackCdBar && ratio > Lockstead.FP.Zero);
-            attackCdBar.Transform.Position = attackCdBarOffset + monster.Position.ToVector();
+            attackCdBar.Transform.Position = attackCdBarOffset + Position;
             attackCdBar.Max = 1;
             attackCdBar.Current = ratio.AsFloat();
             attackCdBar.effectBlink = monster.IsInAttackState && ratio == Lockstead.FP.One;

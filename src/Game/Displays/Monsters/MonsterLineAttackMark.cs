@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
+using System.Runtime.InteropServices;
 using CustomEvents;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -12,8 +13,6 @@ public sealed class MonsterLineAttackMark : Renderer
 {
     private const string Template = "Displays/monster_line_attack_mark";
 
-    // The simulation aims 30 times a second; the ray follows smoothly.
-    private const float FollowSpeed = 25;
     private const float LaneFlow = 1.5f;
     private const float BlinkSpeed = 40;
     private const float GlowWidth = 3;
@@ -22,6 +21,7 @@ public sealed class MonsterLineAttackMark : Renderer
     private const float BendAlpha = 0.6f;
 
     private readonly List<List<Vector2>> shown = [];
+    private readonly List<List<Trail>> trails = [];
     private AimWarning warning;
     private float lockedTime;
     private Rect bounds;
@@ -84,7 +84,7 @@ public sealed class MonsterLineAttackMark : Renderer
             return;
         }
 
-        Follow(warning.Locked ? 1 : 1 - MathF.Exp(-FollowSpeed * GameTime.Delta));
+        Follow();
     }
 
     private void DrawLane(DrawList list, Vector2 from, Vector2 to, float width, in Look look)
@@ -129,7 +129,7 @@ public sealed class MonsterLineAttackMark : Renderer
         bounds = default;
     }
 
-    private void Follow(float share)
+    private void Follow()
     {
         var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
         for (var i = 0; i < warning.Lines.Count; i++)
@@ -137,27 +137,22 @@ public sealed class MonsterLineAttackMark : Renderer
             if (i == shown.Count)
             {
                 shown.Add([]);
+                trails.Add([]);
             }
 
-            var (path, aim) = (shown[i], warning.Lines[i]);
-            var isNew = path.Count != aim.Count;
-            if (isNew)
+            var (path, trail, aim) = (shown[i], trails[i], warning.Lines[i]);
+            if (path.Count != aim.Count)
             {
-                path.Clear();
+                CollectionsMarshal.SetCount(path, aim.Count);
+                CollectionsMarshal.SetCount(trail, aim.Count);
+                CollectionsMarshal.AsSpan(trail).Clear();
             }
 
             for (var k = 0; k < aim.Count; k++)
             {
-                var point = new Vector2(aim[k].x.AsFloat(), aim[k].y.AsFloat());
-                if (isNew)
-                {
-                    path.Add(point);
-                }
-                else
-                {
-                    path[k] = Vector2.Lerp(path[k], point, share);
-                }
-
+                ref var point = ref CollectionsMarshal.AsSpan(trail)[k];
+                point.Follow(new Vector2(aim[k].x.AsFloat(), aim[k].y.AsFloat()));
+                path[k] = point.Shown.AsVector2();
                 (min, max) = (Vector2.Min(min, path[k]), Vector2.Max(max, path[k]));
             }
         }

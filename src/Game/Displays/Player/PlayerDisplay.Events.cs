@@ -40,7 +40,6 @@ public sealed partial class PlayerDisplay
         ConnectEvent<PlayerPickUpCard>(OnPickUpCard);
         ConnectEvent<PlayerChangeLockTarget>(OnPlayerChangeLockTarget);
         ConnectEvent<ShowPlayerEnergySelectPanel>(OnShowPlayerEnergySelectPanel);
-        ConnectEvent<PlayerTurnAround>(OnPlayerTurnAround);
         ConnectEvent<ShowHPBar>(OnShowHPBar);
         ConnectEvent<UIShowRelivePanel>(OnUIShowRelivePanel);
     }
@@ -319,8 +318,6 @@ public sealed partial class PlayerDisplay
             InGameUIManager.instance?.ShowEnergySelectChipPanel(true, Entity, e.leftChooseChipCount);
         }
     }
-
-    private void OnPlayerTurnAround(PlayerTurnAround e) => Transform.Position = e.startPoint.ToVector();
 
     private void OnShowHPBar(ShowHPBar e) => hpBar?.GameObject.SetActive(e.show);
 

@@ -40,9 +40,10 @@ public partial class PlayerDisplay
 
     private bool CanPollKeysAndSendCommand() => !Entity.blockInput.IsTrue && !Services.BattleLink.DisableSendFrame && RewiredInput != null && !GameManager.Instance.bPauseGame;
 
-    private void PollKeysAndSendCommand()
+    /// <summary>Right before the battle goes on, so that its next frame knows already.</summary>
+    public void PollKeysAndSendCommand()
     {
-        if (!GameLogic.GameManager.Instance.IsCanInteract(Entity))
+        if (Entity is not { MarkDestroy: false } || !GameLogic.GameManager.Instance.IsCanInteract(Entity))
         {
             return;
         }

@@ -10,9 +10,6 @@ namespace Brindlex;
 /// <remarks>Told in parts: what happens to him in PlayerDisplay.Events, how he is dressed in PlayerDisplay.Looks, the end of loading in PlayerDisplay.Loading, his controls in PlayerDisplay.Input, where signs hang over his head in PlayerDisplay.Signs.</remarks>
 public sealed partial class PlayerDisplay : ActorDisplay
 {
-    private const float StandingSmoothTime = 0.1f;
-    private const float MovingSmoothTime = 0.03f;
-
     /// <summary>From the hero's feet to the marker of the way he goes.</summary>
     private const float MarkerReach = 0.62f;
 
@@ -185,25 +182,10 @@ public sealed partial class PlayerDisplay : ActorDisplay
             Input.CursorVisible = false;
         }
 
-        PollKeysAndSendCommand();
         if (IsLocal && !internalBlockInput && RewiredInput != null)
         {
             ReadMessages();
         }
-    }
-
-    /// <summary>Sticks closer to a hero on the move, so that the controls feel direct.</summary>
-    public override void FollowDataPos(float deltaTime)
-    {
-        if (Entity is not { } player || deltaTime <= 0)
-        {
-            return;
-        }
-
-        var here = Transform.Position;
-        var smoothTime = player.Velocity == LSVector2.zero ? StandingSmoothTime : MovingSmoothTime;
-        Transform.Position = new Vector3(Smooth.Damp(new Vector2(here.X, here.Y), player.Position.ToVector2(), ref moveTempVelocity, smoothTime, deltaTime), here.Z);
-        Transform.LocalScale = Vector2.Lerp(Transform.LocalScale, UnitScale, float.Clamp(DELTA_TIME_FACTOR * deltaTime, 0, 1));
     }
 
     public void OnPlayerInputChanged(bool isInputLimited) => BlockInput = isInputLimited;

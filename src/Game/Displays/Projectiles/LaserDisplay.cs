@@ -23,12 +23,17 @@ public sealed class LaserDisplay : DungeonUnitDisplay<Laser>
     /// <summary>The device that the beam comes from, if it comes from one.</summary>
     private LaserDeviceDisplay laserdevice;
 
+    private Trail startTrail;
+    private Trail endTrail;
+
     public override void OnDisplaySpawned()
     {
         base.OnDisplaySpawned();
         attackAudioPlayed = false;
         DungeonUnitDisplayManager.Instance.GetDisplayById<ActorDisplay>(Entity.Owner.UnitId)?.AddExternalChild(GameObject);
         laserdevice = Entity.Owner is LaserDevice device ? DungeonUnitDisplayManager.Instance.GetDisplayById<LaserDeviceDisplay>(device.UnitId) : null;
+        startTrail.Begin(Entity.StartPoint.ToVector2());
+        endTrail.Begin(Entity.EndPoint.ToVector2());
         AdjustPoint();
     }
 
@@ -44,6 +49,8 @@ public sealed class LaserDisplay : DungeonUnitDisplay<Laser>
         base.OnUpdate();
         if (Entity != null)
         {
+            startTrail.Follow(Entity.StartPoint.ToVector2());
+            endTrail.Follow(Entity.EndPoint.ToVector2());
             AdjustPoint();
             PlaySounds();
         }
@@ -52,10 +59,10 @@ public sealed class LaserDisplay : DungeonUnitDisplay<Laser>
     /// <summary>The beam lies where its ends are, not where the unit was made.</summary>
     public override void FollowDataPos(float deltaTime) { }
 
-    /// <summary>A device glides after its unit, and its beam stays at its muzzle.</summary>
+    /// <summary>The beam of a device stays at its muzzle.</summary>
     private (Vector2 Start, Vector2 End) Ends()
     {
-        var (start, end) = (Entity.StartPoint.ToVector2(), Entity.EndPoint.ToVector2());
+        var (start, end) = (startTrail.Shown.AsVector2(), endTrail.Shown.AsVector2());
         if (!laserdevice.IsAlive() || laserdevice.Entity is not { } device)
         {
             return (start, end);

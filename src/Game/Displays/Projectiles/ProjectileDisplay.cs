@@ -10,8 +10,6 @@ namespace Brindlex;
 /// <summary>The picture of a shot, with a mark where an aimed one will land.</summary>
 public sealed class ProjectileDisplay : DungeonUnitDisplay<Projectile>
 {
-    private const float SmoothTime = 0.05f;
-
     /// <summary>What turns; the display's own object unless another is set.</summary>
     [Optional] public GameObject displayObj;
     [Optional] public GameObject targetPointMark;
@@ -19,17 +17,11 @@ public sealed class ProjectileDisplay : DungeonUnitDisplay<Projectile>
     /// <summary>What fills the mark until the shot bursts there.</summary>
     private readonly List<TweenAnimation> fillings = [];
 
-    private Vector2 velocity;
-
     public override bool DisplayInAllRoom => true;
 
-    public override void InitUpdateTransform()
-    {
-        Transform.Position = Entity.Position.ToVector();
-        displayObj.Transform.Rotation = Entity.Transform.rotation.AsFloat();
-        Transform.LocalScale = new Vector2(Entity.Scale.AsFloat());
-        velocity = Vector2.Zero;
-    }
+    protected override Transform Turned => displayObj.Transform;
+
+    protected override Vector2 UnitScale => new(Entity.Scale.AsFloat());
 
     public override void OnDisplaySpawned()
     {
@@ -63,19 +55,6 @@ public sealed class ProjectileDisplay : DungeonUnitDisplay<Projectile>
         {
             Transform.LocalScale = new Vector2(Entity.Scale.AsFloat());
         }
-    }
-
-    public override void FollowDataPos(float deltaTime)
-    {
-        if (Entity == null || deltaTime <= 0)
-        {
-            return;
-        }
-
-        var here = Transform.Position;
-        Transform.Position = new Vector3(Smooth.Damp(new Vector2(here.X, here.Y), Entity.Position.ToVector2(), ref velocity, SmoothTime, deltaTime), here.Z);
-        var turned = displayObj.Transform;
-        turned.Rotation += MathF.IEEERemainder(Entity.Transform.rotation.AsFloat() - turned.Rotation, 360) * Math.Clamp(DELTA_TIME_FACTOR * deltaTime, 0, 1);
     }
 
     /// <summary>Restarts what moves on the picture.</summary>

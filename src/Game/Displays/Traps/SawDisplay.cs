@@ -8,12 +8,10 @@ namespace Brindlex;
 /// <summary>A slot in the floor, and the blade that runs in it.</summary>
 public sealed class SawDisplay : DungeonUnitDisplay<Saw>
 {
-    private const float BladeSmoothTime = 0.1f;
-
     public Transform blade;
     public TweenAnimation spin;
 
-    private Vector2 speed;
+    private Trail trail;
     private SoundInstance sawAudio;
 
     public override void OnDisplaySpawned()
@@ -21,6 +19,7 @@ public sealed class SawDisplay : DungeonUnitDisplay<Saw>
         base.OnDisplaySpawned();
         ConnectEvent<TrapSwitchState>(OnTrapSwitchStateChanged);
         blade.Position = Entity.hitboxTransform.position.ToVector();
+        trail.Begin(Entity.hitboxTransform.position.ToVector2());
         spin.Enabled = false;
     }
 
@@ -33,10 +32,10 @@ public sealed class SawDisplay : DungeonUnitDisplay<Saw>
     public override void OnUpdate()
     {
         base.OnUpdate();
-        if (Entity is { } saw && GameTime.Delta > 0)
+        if (Entity is { } saw)
         {
-            var here = blade.Position;
-            blade.Position = new Vector3(Smooth.Damp(new Vector2(here.X, here.Y), saw.hitboxTransform.position.ToVector2(), ref speed, BladeSmoothTime, GameTime.Delta), 0);
+            trail.Follow(saw.hitboxTransform.position.ToVector2());
+            blade.Position = trail.Shown with { Z = 0 };
         }
     }
 

@@ -1,0 +1,303 @@
+using System;
+using System.Buffers;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Brindlex.Net;
+using GameLogic;
+using Gravenmoor.Engine;
+using Lockstead;
+using pto;
+using Raylib_cs;
+using Xunit;
+using Xunit.Abstractions;
+
+namespace Brindlex.Tests;
+
+/// <summary>What no single picture shows: whether all that moves does so evenly from one to the next, and how soon a key is answered.</summary>
+public sealed class MotionTests(ITestOutputHelper output) : WholeGame
+{
+    /// <summary>Steps of the battle that must have been alike, until whatever glides has settled.</summary>
+    private const int Settled = 12;
+    private const int SettledCamera = 24;
+    private const float SecondsOneWay = 1.4f;
+    private const int Ways = 6;
+
+    /// <summary>Seconds by which each way begins at another moment between the battle's frames.</summary>
+    private const float Shift = 0.0037f;
+
+    [Ref(typeof(ProjectileDatabase))] private const int Bullet = 1;
+    [Ref(typeof(MonsterDatabase))] private const int Monster = 12;
+    [Ref(typeof(AssetDatabase))] private const int Weapon = 111;
+
+    private readonly Dictionary<int, Track> tracks = [];
+    private readonly Dictionary<string, (float Least, float Most, int Count)> speeds = [];
+    private readonly Random random = new(7);
+    private readonly IBattleLink link = Services.BattleLink;
+    private readonly EvenTime even = new();
+    private UnevenLine line;
+    private float late;
+    private float passedBy;
+
+    private static Player Hero => Logic.allPlayers[0];
+
+    [Theory]
+    [InlineData(30, 0, false)]
+    [InlineData(50, 0, false)]
+    [InlineData(60, 0, false)]
+    [InlineData(60, 2, false)]
+    [InlineData(75, 0, false)]
+    [InlineData(100, 0, false)]
+    [InlineData(120, 0, false)]
+    [InlineData(144, 0, false)]
+    [InlineData(144, 1, false)]
+    [InlineData(240, 0, false)]
+    [InlineData(60, 0, true)]
+    [InlineData(144, 0, true)]
+    public void WhatMovesMovesEvenly(int rate, int unevenMilliseconds, bool isGuest)
+    {
+        BeginRun("seed=7,weapon=101");
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
+        Step(60);
+        CameraRig.Instance.LeaveRooms();
+        Hero.Attr.LockMinHp = 1;
+        if (isGuest)
+        {
+            line = UnevenLine.Begin();
+        }
+
+        var (toStep, toShot) = (Answer(rate, KeyboardKey.D, HasStepped), Answer(rate, KeyboardKey.J, HasShot));
+        var (middle, start) = (Hero.Scene.WorldOffset, Logic.GetFrameNum());
+        var monster = DungeonUnitManager.CreateMonsterByData(middle, Hero.Scene, MonsterDatabase.Instance.Get(Monster));
+        var loot = AssetDatabase.Instance.Get(Weapon).CreateAssetUnit(middle, Hero.Scene, null, null, null);
+        var gun = new FireModeNormalData().CreateEntity();
+        MoveOthers(null);
+        for (var way = 0; way < Ways; way++)
+        {
+            var key = way % 2 == 0 ? KeyboardKey.D : KeyboardKey.A;
+            Input.SetKey(key, true);
+            Picture(Shift, 0);
+            for (var i = 0; i < SecondsOneWay * rate; i++)
+            {
+                Picture(1f / rate, unevenMilliseconds / 1000f);
+                Measure(i == 0 ? 0 : 1f / rate);
+            }
+
+            Input.SetKey(key, false);
+        }
+
+        output.WriteLine($"{rate,3} pictures a second{(unevenMilliseconds > 0 ? $", up to {unevenMilliseconds} ms early or late" : "")}{(isGuest ? ", guest" : "")}: "
+            + string.Join(", ", speeds.Select(static speed => $"{speed.Key} {speed.Value.Least:0.00} to {speed.Value.Most:0.00} ({speed.Value.Count})"))
+            + $"; passes by {passedBy:0.00}; {toStep:0} ms to the first step, {toShot:0} ms to the shot");
+        Assert.True(isGuest || (toStep < 90 && toShot < 105), "late");
+        Assert.InRange(passedBy, 0, 0.04f);
+        var allowed = isGuest ? 0.1f : 0.03f;
+        Assert.Equal(5, speeds.Count);
+        Assert.All(speeds.Values, speed => Assert.True(speed.Count > 20 && speed.Least >= 1 - allowed && speed.Most <= 1 + allowed));
+
+        // To and fro between two points, 4 units a second.
+        void MoveOthers(Common.Core.TimerTask task)
+        {
+            var frame = (int)(Logic.GetFrameNum() - start) % 90;
+            var x = (FP)(frame < 45 ? frame : 90 - frame) * 4 / 30 - 3;
+            monster.Position = middle + new LSVector2(x, 3);
+            loot.Position = middle + new LSVector2(x, 2);
+            if (frame % 30 == 0)
+            {
+                gun.Shoot(Bullet, middle + new LSVector2(-4, 0), LSVector2.right, TransmitDamageData.Default(Hero, 1));
+            }
+
+            LogicTimer.Get().Start(0.001f, MoveOthers);
+        }
+    }
+
+    protected override void Leave() => Services.BattleLink = link;
+
+    /// <param name="uneven">Seconds by which the clock is read too early or too late; the screen shows its pictures at even times.</param>
+    private void Picture(float seconds, float uneven)
+    {
+        var next = uneven * (2 * random.NextSingle() - 1);
+        line?.Pass(seconds);
+        App.Step(even.Next(seconds + next - late));
+        late = next;
+    }
+
+    /// <summary>Milliseconds from a key to the picture that answers, the mean over moments between the battle's frames.</summary>
+    private float Answer(int rate, KeyboardKey key, Func<bool> isAnswered)
+    {
+        const int Times = 12;
+        var pictures = 0;
+        for (var i = 0; i < Times; i++)
+        {
+            for (var rest = 0; rest < 1.2f * rate; rest++)
+            {
+                Picture(1f / rate, 0);
+            }
+
+            Picture(Shift, 0);
+            restingPlace = GameManager.Instance.localPlayer.Position;
+            Input.SetKey(key == KeyboardKey.D && i % 2 == 1 ? KeyboardKey.A : key, true);
+            for (var waits = 0; waits < rate && !isAnswered(); waits++)
+            {
+                Picture(1f / rate, 0);
+                pictures++;
+            }
+
+            Assert.True(isAnswered());
+            Input.SetKey(KeyboardKey.A, false);
+            Input.SetKey(key, false);
+        }
+
+        return pictures * 1000f / rate / Times;
+    }
+
+    private Vector3 restingPlace;
+
+    private bool HasStepped() => Vector3.Distance(GameManager.Instance.localPlayer.Position, restingPlace) > 0.02f;
+
+    private static bool HasShot() => DungeonUnitDisplayManager.Instance.All.Any(static display => display is ProjectileDisplay);
+
+    /// <param name="seconds">For which the picture is seen; 0 if it does not count.</param>
+    private void Measure(float seconds)
+    {
+        foreach (var display in DungeonUnitDisplayManager.Instance.All)
+        {
+            var kind = display switch
+            {
+                PlayerDisplay => "hero",
+                ProjectileDisplay => "shots",
+                MonsterDisplay => "monster",
+                AssetUnitDisplay => "loot",
+                _ => null,
+            };
+            if (kind == null || display.Entity is not { } unit)
+            {
+                continue;
+            }
+
+            if (!tracks.TryGetValue(unit.UnitId, out var track))
+            {
+                tracks[unit.UnitId] = track = new Track();
+            }
+
+            track.Follow(unit.Position.ToVector2());
+            Note(kind, track, track.Drawn, new Vector2(display.Position.X, display.Position.Y), Settled, seconds);
+            track.Drawn = new Vector2(display.Position.X, display.Position.Y);
+            if (kind is "hero" or "monster")
+            {
+                passedBy = MathF.Max(passedBy, MathF.Max(track.Drawn.X - track.Right, track.Left - track.Drawn.X));
+            }
+
+            if (kind == "hero")
+            {
+                var eye = CameraRig.Instance.Transform.Position;
+                Note("camera", track, track.Eye, new Vector2(eye.X, eye.Y), SettledCamera, seconds);
+                track.Eye = new Vector2(eye.X, eye.Y);
+            }
+        }
+    }
+
+    private void Note(string what, Track track, Vector2 before, Vector2 now, int settled, float seconds)
+    {
+        if (seconds > 0 && track.Alike >= settled && track.Step.Length() > 0.01f)
+        {
+            var speed = Vector2.Dot(now - before, track.Step) / track.Step.LengthSquared() / (seconds * 30);
+            var (least, most, count) = speeds.GetValueOrDefault(what, (speed, speed, 0));
+            speeds[what] = (MathF.Min(least, speed), MathF.Max(most, speed), count + 1);
+        }
+    }
+
+    /// <summary>A unit as the battle has it.</summary>
+    private sealed class Track
+    {
+        private uint frame;
+        private Vector2 place;
+
+        /// <summary>In one frame.</summary>
+        public Vector2 Step { get; private set; }
+
+        /// <summary>How many frames had that step.</summary>
+        public int Alike { get; private set; }
+
+        public float Left { get; private set; } = float.MaxValue;
+
+        public float Right { get; private set; } = float.MinValue;
+
+        public Vector2 Drawn { get; set; }
+
+        public Vector2 Eye { get; set; }
+
+        public void Follow(Vector2 now)
+        {
+            var passed = Logic.GetFrameNum() - frame;
+            if (passed > 0)
+            {
+                var step = (now - place) / passed;
+                Alike = Vector2.Distance(step, Step) < 0.001f ? Alike + (int)passed : 0;
+                (frame, place, Step) = (Logic.GetFrameNum(), now, step);
+                (Left, Right) = (MathF.Min(Left, now.X), MathF.Max(Right, now.X));
+            }
+        }
+    }
+
+    /// <summary>A friend's battle, by a line on which some frames take 20 ms longer than others.</summary>
+    private sealed class UnevenLine : IBattleLink
+    {
+        private const double Fastest = 0.015;
+        private const double Uneven = 0.02;
+
+        private readonly Random random = new(3);
+        private readonly LocalBattleLink local = new();
+        private readonly FrameReceiver server = new(FrameReceiverWorkMode.E_OFFLINE, null, Config.FrameRate);
+        private readonly FrameReceiver own = new(FrameReceiverWorkMode.E_ONLINE, null, Config.FrameRate);
+        private readonly Queue<(double Time, byte[] Frame)> coming = [];
+        private readonly Queue<(double Time, FrameSycCommand Command, int Player)> going = [];
+        private double now;
+        private double milliseconds;
+        private uint number;
+
+        public bool DisableSendFrame { get; set; }
+
+        public int PingMilliseconds => 40;
+
+        public static UnevenLine Begin()
+        {
+            var line = new UnevenLine { number = Logic.GetFrameNum() };
+            line.own.ResetTo(line.number);
+            BattleData.Instance.frameReceiver = line.own;
+            Services.BattleLink = line;
+            return line;
+        }
+
+        public void Send(FrameSycCommand command, int localIndex, bool force) => going.Enqueue((now + Fastest, command, localIndex));
+
+        public void Pass(double seconds)
+        {
+            for (milliseconds += seconds * 1000; milliseconds >= 1; milliseconds--)
+            {
+                now += 0.001;
+                while (going.TryPeek(out var sent) && sent.Time <= now)
+                {
+                    going.Dequeue();
+                    BattleData.Instance.frameReceiver = server;
+                    local.Send(sent.Command, sent.Player, true);
+                    BattleData.Instance.frameReceiver = own;
+                }
+
+                server.Update(1);
+                while (server.GetNextFrameData() is { } entries)
+                {
+                    var frame = new ArrayBufferWriter<byte>();
+                    FrameCodec.Write(frame, ++number, entries);
+                    coming.Enqueue((now + Fastest + Uneven * random.NextDouble(), frame.WrittenSpan.ToArray()));
+                }
+
+                while (coming.TryPeek(out var come) && come.Time <= now)
+                {
+                    coming.Dequeue();
+                    own.UnpackServerFrame(come.Frame, 0, come.Frame.Length);
+                }
+            }
+        }
+    }
+}
