@@ -105,6 +105,7 @@ public static class Music
     {
         var words = form.Write(track);
         var random = new Random(5);
+        var struck = new Dictionary<(string Word, int Held), float[]>();
         for (var i = 0; i < words.Count; i++)
         {
             var word = words[i];
@@ -122,11 +123,34 @@ public static class Music
             // Off beats a little softer and nothing quite on time: people play this.
             var touch = (i % 2 == 0 ? 1 : 0.8f) * (0.92f + random.NextSingle() * 0.16f);
             var start = (int)((i * step + random.NextSingle() * 0.006f) * Synthesizer.Rate);
-            foreach (var part in word.Split('+').SelectMany(note => Voice(track.Voice, note, held * step)))
+            var gain = track.Gain * touch;
+            if (track.Voice is "drums" or "pluck")
             {
-                part.Gain *= track.Gain * touch;
-                Synthesizer.Add(into, start, part, 1, random, true);
+                // Each stroke has a noise of its own.
+                Strike(into, start, track.Voice, word, held * step, gain, random);
+                continue;
             }
+
+            if (!struck.TryGetValue((word, held), out var tone))
+            {
+                tone = new float[(int)(Math.Max(0.9f, held * step * 1.6f) * Synthesizer.Rate) + 1];
+                Strike(tone, 0, track.Voice, word, held * step, 1, random);
+                struck.Add((word, held), tone);
+            }
+
+            for (var at = 0; at < tone.Length; at++)
+            {
+                into[(start + at) % into.Length] += tone[at] * gain;
+            }
+        }
+    }
+
+    private static void Strike(float[] into, int start, string voice, string word, float time, float gain, Random random)
+    {
+        foreach (var part in word.Split('+').SelectMany(note => Voice(voice, note, time)))
+        {
+            part.Gain *= gain;
+            Synthesizer.Add(into, start, part, 1, random, true);
         }
     }
 

@@ -86,7 +86,9 @@ public static class SoundCompiler
             Write(file, codeChanged, Path.Combine(output, sample), () =>
             {
                 var (left, right) = Music.Render(layer, text.Tempo, new Music.Form(text.Layers, text.Order), text.Room);
-                return [Halve(Soften(left)), Halve(Soften(right))];
+
+                // Drums and bass stand in the middle, where one channel does for both ears.
+                return layer.Tracks.TrueForAll(track => track.Side == 0) ? [Halve(Soften(left))] : [Halve(Soften(left)), Halve(Soften(right))];
             }, Synthesizer.Rate / 2);
         }
 
