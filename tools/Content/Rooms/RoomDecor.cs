@@ -39,14 +39,6 @@ public sealed class RoomDecor
         }
 
         AddDaylight();
-        foreach (var (column, row, direction) in doors)
-        {
-            if (direction == Direction.Down)
-            {
-                AddLintel(column, row);
-            }
-        }
-
         foreach (var (column, row) in inside.Except(doors.Select(RoomShape.Into)).Order())
         {
             // Only bare corners: whoever writes a letter there wants something else.
@@ -125,29 +117,6 @@ public sealed class RoomDecor
 
         var center = RoomGrid.Center(room, column, row);
         Props.Add(new RoomProp { Sprites = [$"tiles/{theme}/{inlay}"], X = center.x.AsFloat(), Y = center.y.AsFloat(), Flat = true, Scale = 1.28f });
-    }
-
-    /// <summary>The wall above an exit once more, in front: whoever goes through the door vanishes behind it.</summary>
-    private void AddLintel(int column, int row)
-    {
-        var size = RoomGrid.Size(1, 1);
-        var foot = (RoomGrid.Center(room, column, row) - size / 2).y.AsFloat();
-        for (var above = row - 1; above >= 0; above--)
-        {
-            // What he holds reaches beyond the door.
-            for (var beside = -1; beside <= 1; beside++)
-            {
-                var corner = RoomGrid.Center(room, column + beside, above) + new LSVector2(-size.x, size.y) / 2;
-                Add(corner, "wall_top");
-                if (above == row - 1)
-                {
-                    Add(corner, "edge_bottom");
-                }
-            }
-        }
-
-        void Add(LSVector2 corner, string tile) =>
-            Props.Add(new RoomProp { Sprites = [$"tiles/{theme}/{tile}"], X = corner.x.AsFloat(), Y = corner.y.AsFloat(), Foot = foot, Scale = size.x.AsFloat() });
     }
 
     private static RoomProp Standing((float X, float Y) foot, string sprite, float scale) => new() { Sprites = [sprite], X = foot.X, Y = foot.Y, Foot = foot.Y, Scale = scale };
