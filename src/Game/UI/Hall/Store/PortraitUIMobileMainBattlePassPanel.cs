@@ -63,7 +63,8 @@ public sealed class PortraitUIMobileMainBattlePassPanel : UIWindowBase, ISampled
         ruleNode.SetActive(false);
         if (spawned != null)
         {
-            StartRoutine(ShowCurrent());
+            scroll.MoveTo(default, false);
+            scroll.Reveal(spawned[System.Math.Min(currentBattle.Level, Levels.Count - 1)].GetComponent<UIRect>(), false);
         }
     }
 
@@ -132,13 +133,6 @@ public sealed class PortraitUIMobileMainBattlePassPanel : UIWindowBase, ISampled
 
         (expBar.Max, expBar.Value) = (most, value);
         levelProgressLabel.Text = currentBattle.Level < Levels.Count ? $"{value}/{most}" : "";
-    }
-
-    private IEnumerator<Wait> ShowCurrent()
-    {
-        yield return Wait.NextFrame;
-        scroll.MoveTo(default, false);
-        scroll.Reveal(spawned[System.Math.Min(currentBattle.Level, Levels.Count - 1)].GetComponent<UIRect>(), false);
     }
 
     private IEnumerator<Wait> CountDown(ActivityData data)

@@ -57,14 +57,13 @@ public sealed class PortraitUIMobilePlanetBattlePassPanel : UIWindowBase, ISampl
 
         if (toUpper)
         {
-            StartRoutine(ShowTarget());
+            ShowTarget();
         }
     }
 
     /// <summary>The chapter after the last one whose award was taken.</summary>
-    private IEnumerator<Wait> ShowTarget()
+    private void ShowTarget()
     {
-        yield return Wait.NextFrame;
         var taken = Pass.receivedFreeChapter is { Count: > 0 } chapters ? chapters.Max() : 1;
         var target = Math.Min(GameConfig.ChapterCount, Math.Min(taken, ChapterDataManager.Instance.GetCurrentChapter()) + 1);
         ChapterDataManager.Instance.GetPlanetByChapter(target, out var planet, out _);
