@@ -15,7 +15,10 @@ public sealed class MonsterLineAttackMark : Renderer
 
     private const float LaneFlow = 1.5f;
     private const float BlinkSpeed = 40;
-    private const float GlowWidth = 3;
+
+    /// <summary>Of ink, so that a ray is seen on any floor by who does not see its red.</summary>
+    private const float RimWidth = 1.8f;
+    private const float RimStrength = 1.3f;
 
     /// <summary>A ray is so pale where it meets a wall that it bounces off.</summary>
     private const float BendAlpha = 0.6f;
@@ -48,7 +51,7 @@ public sealed class MonsterLineAttackMark : Renderer
 
         var heat = warning.Locked ? 0.5f + 0.5f * MathF.Cos(lockedTime * BlinkSpeed) : 0;
         var ray = Look with { Tint = Color.Lerp(Look.Tint, LockedColor, heat) };
-        var glow = ray with { Tint = ray.Tint.WithAlpha(ray.Tint.A * 0.25f) };
+        var rim = ray with { Tint = Palette.Ink.WithAlpha(MathF.Min(1, ray.Tint.A * RimStrength)) };
         var lane = Look.Plain with { Flash = LockedColor.WithAlpha(heat * 0.4f) };
         var width = warning.Width.AsFloat();
         foreach (var path in shown)
@@ -62,7 +65,7 @@ public sealed class MonsterLineAttackMark : Renderer
                 else
                 {
                     var end = i == path.Count - 1 ? 0 : BendAlpha;
-                    DrawRay(list, path[i - 1], path[i], width * GlowWidth, end, glow);
+                    DrawRay(list, path[i - 1], path[i], width * RimWidth, end, rim);
                     DrawRay(list, path[i - 1], path[i], width, end, ray);
                 }
             }
@@ -157,6 +160,6 @@ public sealed class MonsterLineAttackMark : Renderer
             }
         }
 
-        bounds = min.X <= max.X ? Rect.FromCorners(min, max).Grow(warning.Width.AsFloat() * GlowWidth) : default;
+        bounds = min.X <= max.X ? Rect.FromCorners(min, max).Grow(warning.Width.AsFloat() * RimWidth) : default;
     }
 }
