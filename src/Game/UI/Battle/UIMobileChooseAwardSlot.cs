@@ -34,6 +34,7 @@ public sealed class UIMobileChooseAwardSlot : Component
     public Label count;
     public Image background;
     public Image contentRoot;
+    public Image grade;
 
     private int index;
     private ActorAttribute targetAttr;
@@ -60,6 +61,7 @@ public sealed class UIMobileChooseAwardSlot : Component
         count.GameObject.SetActive(card.Count > 0);
         count.Text = StringPool.GetCachedString(card.Count);
         background.Sprite = UIArtConfig.Instance.ChipRarityBackgroundImageConfig[card.Rarity];
+        RarityMark.Show(grade, card.Rarity);
         contentRoot.Sprite = TextureManager.Instance.GetLargeSprite(card.Picture);
         ShowType(card.Type);
     }

@@ -207,12 +207,12 @@ public sealed partial class PortraitUIMobileUnitDisplay
         }
 
         ShowIcon(TextureManager.Instance.GetLargeSprite(data.icon));
-        bg.Glaze = Config.commonRarityBackground[data.rarity switch
+        ShowRarity(data.rarity switch
         {
             VoidArtifactRarity.Legend => Rarity.S,
             VoidArtifactRarity.Epic => Rarity.A,
             _ => Rarity.B,
-        }];
+        });
         ShowStars(artifact.startNum, artifact.awakeLevel, data.fodderType != VAFodderType.VAFodderTypeNormal);
         if (data.fodderType == VAFodderType.VAFodderTypeNormal)
         {

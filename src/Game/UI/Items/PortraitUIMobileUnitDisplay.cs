@@ -154,9 +154,7 @@ public sealed partial class PortraitUIMobileUnitDisplay : Component
     private void ShowRarity(Rarity rarity)
     {
         bg.Glaze = Config.commonRarityBackground[rarity];
-        grade.GameObject.SetActive(true);
-        grade.Sprite = Sprites.Get("icons/grade_" + rarity.ToString().ToLowerInvariant());
-        grade.GetComponentInChildren<Label>(true).Text = rarity.ToString();
+        RarityMark.Show(grade, rarity);
     }
 
     private void ShowLevel(int level)

@@ -105,6 +105,7 @@ public sealed class UIHandBookSlot : Component, ISelect
     public Image icon;
     public SkeletonGraphic monster;
     public GameObject lockObj;
+    public Image grade;
 
     private UIHandBookPanel panel;
     private HandBookEntry entry;
@@ -115,7 +116,9 @@ public sealed class UIHandBookSlot : Component, ISelect
         icon.GameObject.SetActive(entry.Picture != null);
         monster.GameObject.SetActive(entry.Skeleton != null);
         lockObj.SetActive(entry.State == HandBookState.Lock && entry.Picture != null);
-        GetComponent<ClayPanel>().Glaze = entry is { State: HandBookState.Normal, Rarity: { } rarity } ? BrindlexConfig.Instance.commonRarityBackground[rarity] : null;
+        var rarity = entry.State == HandBookState.Normal ? entry.Rarity : null;
+        GetComponent<ClayPanel>().Glaze = rarity is { } known ? BrindlexConfig.Instance.commonRarityBackground[known] : null;
+        RarityMark.Show(grade, rarity);
         icon.Color = monster.Color = entry.State == HandBookState.Normal ? Color.White : shadow;
         if (entry.Picture != null)
         {

@@ -16,7 +16,6 @@ public class UIMobileChipInfo : Component
     public Image upgradeCardBackground;
     public Image frame;
     public Image grade;
-    public Label letter;
 
     /// <summary>Marks of the levels above the first.</summary>
     public Image[] upgradeCardLevelMark;
@@ -35,13 +34,10 @@ public class UIMobileChipInfo : Component
             return;
         }
 
-        var rarity = data.rarity.ToString();
-        var suffix = rarity.ToLowerInvariant();
         upgradeImage.Sprite = TextureManager.Instance.GetSprite(data.imagePath + AtlasIndex.Large) ?? TextureManager.Instance.GetSprite(data.imagePath);
         upgradeCardBackground.Sprite = UIArtConfig.Instance.ChipRarityBackgroundImageConfig[data.rarity];
-        frame.Sprite = Sprites.Get("icons/frame_large_" + suffix);
-        grade.Sprite = Sprites.Get("icons/grade_" + suffix);
-        letter.Text = rarity;
+        frame.Sprite = Sprites.Get("icons/frame_large_" + data.rarity.ToString().ToLowerInvariant());
+        RarityMark.Show(grade, data.rarity);
         BrandMarks.Show(brandIcons, data.brands);
         for (var i = 0; i < upgradeCardLevelMark.Length; i++)
         {
