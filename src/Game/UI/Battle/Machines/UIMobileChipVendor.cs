@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 using CustomEvents;
 using GameLogic;
@@ -23,8 +24,8 @@ public sealed class UIMobileChipVendor : ObeliskWindow, ISampled
     /// <summary>All is sold.</summary>
     public GameObject emptyView;
 
-    /// <summary>A fourth chip makes all of them smaller.</summary>
-    private const int MostInFullSize = 3;
+    /// <summary>Free to both sides of the row.</summary>
+    private const float RowMargin = 30;
 
     public override void RefreshUI()
     {
@@ -54,7 +55,7 @@ public sealed class UIMobileChipVendor : ObeliskWindow, ISampled
         }
 
         emptyView.SetActive(isEmpty);
-        FitRow(offer.Count);
+        FitRow();
     }
 
     public void ShowSample()
@@ -68,14 +69,16 @@ public sealed class UIMobileChipVendor : ObeliskWindow, ISampled
         }
 
         emptyView.SetActive(false);
-        FitRow(offer.Length);
+        FitRow();
     }
 
-    private void FitRow(int count)
+    /// <summary>On an upright screen a fourth chip makes all of them smaller; a broad one has place beside the window.</summary>
+    private void FitRow()
     {
         if (row != null)
         {
-            row.Transform.LocalScale = Vector2.One * (count > MostInFullSize ? (float)MostInFullSize / count : 1);
+            var place = GetComponentInParent<Canvas>().GetComponent<UIRect>().Rect.Width - 2 * RowMargin;
+            row.Transform.LocalScale = new Vector2(MathF.Min(1, place / row.GetComponent<UIRect>().Rect.Width));
         }
     }
 
