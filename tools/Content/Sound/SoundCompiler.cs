@@ -127,8 +127,10 @@ public static class SoundCompiler
             return;
         }
 
+        // Moved into place whole: half a file of a build that was broken off would be taken for the sound by the next one.
         Directory.CreateDirectory(Path.GetDirectoryName(target));
-        WriteWave(target, render(), rate);
+        WriteWave(target + ".new", render(), rate);
+        File.Move(target + ".new", target, true);
     }
 
     private static void WriteWave(string file, float[][] channels, int rate)
