@@ -12,10 +12,13 @@ public sealed class Connections(string limits = "/proc/self/limits")
 {
     private const int most = 5000;
 
+    /// <summary>Libraries, accounts and battles need 176.</summary>
+    private const int ownHandles = 200;
+
     /// <summary>An honest one is none for longer than his login takes.</summary>
     private const int mostStrangers = 1000;
 
-    private readonly Supply all = new(Math.Min(most, HandlesIn(limits) / 4 * 3));
+    private readonly Supply all = new(Math.Min(most, (HandlesIn(limits) - ownHandles) / 3 * 2));
     private readonly Supply strangers = new(mostStrangers);
 
     /// <summary>Sockets and files that the system lets this process have. Containers may tell a billion, or no number.</summary>

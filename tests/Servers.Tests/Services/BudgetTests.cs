@@ -105,7 +105,7 @@ public class BudgetTests
 
     /// <summary>Containers may tell a billion open files.</summary>
     [Theory]
-    [InlineData("1024")]
+    [InlineData("256")]
     [InlineData("1073741816")]
     [InlineData("9223372036854775807")]
     [InlineData("unlimited")]
