@@ -5,6 +5,7 @@ using System.Linq;
 using System.Net;
 using System.Threading.Tasks;
 using Common;
+using Microsoft.Data.Sqlite;
 
 namespace Gravenmoor.Servers;
 
@@ -12,6 +13,11 @@ namespace Gravenmoor.Servers;
 public sealed class GameServers : IDisposable
 {
     private const string addressFile = "address.txt";
+
+    // What the systems say of a file that another program has.
+    private const int sharedOnWindows = unchecked((int)0x80070020);
+    private const int sharedOnLinux = 11;
+    private const int sharedOnMac = 35;
 
     private readonly RecordStore records;
     private readonly LogicServer logic;
@@ -23,7 +29,8 @@ public sealed class GameServers : IDisposable
     /// <summary>Held as long as the servers run: two over the same accounts would undo each other's work.</summary>
     private readonly FileStream running;
 
-    /// <exception cref="IOException">Another program runs the servers of this folder.</exception>
+    /// <exception cref="TakenException">Another program runs the servers of this folder.</exception>
+    /// <exception cref="IOException">Its disk is full or locked, or a port is taken.</exception>
     /// <param name="port">Of the login server, and the next ones of the logic server, the battle server and the platform services; 0 for any that are free, and for this computer alone.</param>
     /// <param name="battlePort">Where lobbies ask for battles; games look there, unless their configuration says otherwise. When another program has it, there are none for lobbies.</param>
     /// <param name="clock">By which days pass for the accounts and what players share.</param>
@@ -39,52 +46,49 @@ public sealed class GameServers : IDisposable
         {
             running = new FileStream(Path.Combine(folder, "running"), FileMode.Create, FileAccess.Write, FileShare.None);
         }
-        catch (IOException e)
+        catch (IOException e) when (e.HResult is sharedOnWindows or sharedOnLinux or sharedOnMac)
         {
-            throw new IOException($"Another server or game seems to run with the accounts in {folder}. {e.Message}", e);
+            throw new TakenException($"Another server or game runs with the accounts in {folder}.", e);
         }
 
         try
         {
             records = new RecordStore(folder);
+            OldFiles.TakeOver(folder, records);
+            var closed = new ClosedPlayers(Path.Combine(folder, "closed.txt"));
+            var callers = new Callers();
+            Battles = new BattleServer(at, port == 0 ? 0 : port + 2, callers: callers);
+            services = new PlatformServices(records, Path.Combine(folder, "services"), clock, Battles, closed);
+            var rules = GameRules.All(port == 0 || trusting);
+            rules.TimePassed += new HostMails(Path.Combine(folder, "mails.json")).Give;
+            if (grown)
+            {
+                GrownPlayer.Register(rules);
+            }
+
+            var players = new PlayerRegister(records, clock);
+            if (port == 0)
+            {
+                PlayerRules.RegisterAtHome(rules, players);
+            }
+
+            var accounts = new AccountServer(new AccountStore(records), rules, services, clock);
+            serviceServer = new ServiceServer(accounts, port == 0 ? 0 : port + 3, at, callers);
+            logic = new LogicServer(accounts, players, serviceServer, closed, port == 0 ? 0 : port + 1, at, callers);
+            login = new LoginServer(players, Path.Combine(folder, "reports"), logic.Port, port, at, Path.Combine(folder, "notices.json"), closed, callers);
+            File.WriteAllText(Path.Combine(folder, addressFile), Address);
+            battleService = OpenBattleService(port == 0 ? 0 : battlePort, at, callers);
+        }
+        catch (SqliteException e)
+        {
+            Dispose();
+            throw new IOException($"The accounts in {folder} cannot be opened. Has their disk room, and may you write there? {e.Message}", e);
         }
         catch
         {
-            // Whoever tries again would take it for another program's.
-            running.Dispose();
+            // Whoever tries again would take what is left of them for another program's.
+            Dispose();
             throw;
-        }
-
-        OldFiles.TakeOver(folder, records);
-        var closed = new ClosedPlayers(Path.Combine(folder, "closed.txt"));
-        var callers = new Callers();
-        Battles = new BattleServer(at, port == 0 ? 0 : port + 2, callers: callers);
-        services = new PlatformServices(records, Path.Combine(folder, "services"), clock, Battles, closed);
-        var rules = GameRules.All(port == 0 || trusting);
-        rules.TimePassed += new HostMails(Path.Combine(folder, "mails.json")).Give;
-        if (grown)
-        {
-            GrownPlayer.Register(rules);
-        }
-
-        var players = new PlayerRegister(records, clock);
-        if (port == 0)
-        {
-            PlayerRules.RegisterAtHome(rules, players);
-        }
-
-        var accounts = new AccountServer(new AccountStore(records), rules, services, clock);
-        serviceServer = new ServiceServer(accounts, port == 0 ? 0 : port + 3, at, callers);
-        logic = new LogicServer(accounts, players, serviceServer, closed, port == 0 ? 0 : port + 1, at, callers);
-        login = new LoginServer(players, Path.Combine(folder, "reports"), logic.Port, port, at, Path.Combine(folder, "notices.json"), closed, callers);
-        File.WriteAllText(Path.Combine(folder, addressFile), Address);
-        try
-        {
-            battleService = new BattleService(Battles, services.Key, port == 0 ? 0 : battlePort, at, callers);
-        }
-        catch (IOException e)
-        {
-            Log.Info($"No battles for lobbies: port {battlePort} is taken. {e.Message}");
         }
     }
 
@@ -123,12 +127,27 @@ public sealed class GameServers : IDisposable
     public void Dispose()
     {
         battleService?.Dispose();
-        Battles.Dispose();
-        login.Dispose();
-        logic.Dispose();
-        serviceServer.Dispose();
-        services.Dispose();
-        records.Dispose();
+        Battles?.Dispose();
+        login?.Dispose();
+        logic?.Dispose();
+        serviceServer?.Dispose();
+        services?.Dispose();
+        records?.Dispose();
         running.Dispose();
     }
+
+    private BattleService OpenBattleService(int port, IPAddress at, Callers callers)
+    {
+        try
+        {
+            return new BattleService(Battles, services.Key, port, at, callers);
+        }
+        catch (IOException e)
+        {
+            Log.Info($"No battles for lobbies: port {port} is taken. {e.Message}");
+            return null;
+        }
+    }
+
+    public sealed class TakenException(string message, Exception reason) : IOException(message, reason);
 }

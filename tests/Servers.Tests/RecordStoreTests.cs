@@ -121,11 +121,43 @@ public sealed class RecordStoreTests : IDisposable
         Assert.Equal(large, again.Read("things", "large"));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatIsDeletedWhileTheServersRunComesBackWhole(bool isFileAlone)
+    {
+        using (var store = new RecordStore(folder))
+        {
+            store.Write([new StoredRecord("things", "first", "1"u8.ToArray(), "Ash")]);
+            if (isFileAlone)
+            {
+                System.IO.File.Delete(File);
+            }
+            else
+            {
+                Directory.Delete(folder, true);
+            }
+
+            store.Write([new StoredRecord("things", "second", "2"u8.ToArray())]);
+            if (!isFileAlone)
+            {
+                Assert.True(SpinWait.SpinUntil(() => System.IO.File.Exists(File) && !store.WaitsForDisk, 60_000));
+                store.Write([new StoredRecord("things", "third", "3"u8.ToArray())]);
+            }
+        }
+
+        using var again = new RecordStore(folder);
+
+        Assert.Null(again.Damage);
+        Assert.Equal(isFileAlone ? ["first", "second"] : ["first", "second", "third"], again.Keys("things").Order());
+        Assert.Equal(["first"], again.KeysNamed("things", "Ash"));
+    }
+
     [Fact]
     public void ServersThatCouldNotStartAreStartedAgain()
     {
         Directory.CreateDirectory(File);
-        Assert.Throws<Microsoft.Data.Sqlite.SqliteException>(() => new GameServers(folder, battlePort: 0));
+        Assert.Throws<IOException>(() => new GameServers(folder, battlePort: 0));
         Directory.Delete(File);
         new GameServers(folder, battlePort: 0).Dispose();
     }

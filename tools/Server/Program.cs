@@ -37,7 +37,8 @@ root.SetAction(line =>
     {
         if (all || type != LogType.Log)
         {
-            Terminal.Out.WriteLine($"{type}: {message}{(trace.Length > 0 ? "\n" + trace : "")}");
+            // Where something was found is of use to who makes the game.
+            Terminal.Out.WriteLine($"{type}: {message}{(trace.Length > 0 && (all || type == LogType.Exception) ? "\n" + trace : "")}");
         }
     };
 
@@ -123,12 +124,15 @@ static void Serve(string folder, int port, IPAddress address, int? battlePort, i
 
         servers.InMaintenance = true;
     };
-    for (var told = 0; !end.Wait(500) && (!servers.InMaintenance || servers.PlayerCount > 0);)
+    for (var told = ""; !end.Wait(500) && (!servers.InMaintenance || servers.PlayerCount > 0 || servers.WaitsForDisk);)
     {
-        if (servers.InMaintenance && servers.PlayerCount != told)
+        var state = servers.PlayerCount is > 0 and var left ? $"Players who are still here: {left}. Ctrl+C sends them away."
+            : servers.WaitsForDisk ? "The accounts wait for room on the disk. Ctrl+C ends the servers without it, and what is new in them is lost."
+            : told;
+        if (servers.InMaintenance && state != told)
         {
-            told = servers.PlayerCount;
-            Terminal.Out.WriteLine($"Nobody new is let in. Players who are still here: {told}. Ctrl+C sends them away.");
+            told = state;
+            Terminal.Out.WriteLine($"Nobody new is let in. {state}");
         }
     }
 }

@@ -88,7 +88,7 @@ public sealed partial class ServerSession
             isGuest = false;
             return own.Address;
         }
-        catch (IOException)
+        catch (GameServers.TakenException)
         {
             // The game is open twice.
             isGuest = true;

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Diagnostics;
 using System.IO;
 using System.Threading;
 using System.Threading.Tasks;
@@ -37,6 +38,12 @@ public sealed class RecordStore : IDisposable
         DROP TABLE temp.records;
         """;
 
+    private const string writeAnew = """
+        CREATE TABLE fresh.records (shelf TEXT NOT NULL, key TEXT NOT NULL, name TEXT, data BLOB NOT NULL, UNIQUE (shelf, key));
+        CREATE INDEX fresh.names ON records (shelf, name, key) WHERE name IS NOT NULL;
+        INSERT INTO fresh.records SELECT shelf, key, name, data FROM temp.records;
+        """;
+
     private static readonly TimeSpan flushInterval = TimeSpan.FromSeconds(1);
     private static readonly TimeSpan firstCopy = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan copyInterval = TimeSpan.FromMinutes(20);
@@ -44,12 +51,16 @@ public sealed class RecordStore : IDisposable
     private readonly Lock oneAtATime = new();
     private readonly string file;
     private readonly string copy;
-    private readonly SqliteConnection connection;
     private readonly CancellationTokenSource ending = new();
     private readonly Task upkeep;
     private Task copying = Task.CompletedTask;
+    private SqliteConnection connection;
+
+    /// <summary>By which the disk is waited for while requests go on.</summary>
+    private SqliteConnection flushing;
     private volatile bool isWritten;
     private volatile bool isInMemory;
+    private bool isFull;
 
     /// <summary>Opens the file of the folder. A damaged one is put aside; what can still be read of it comes into a new one, and the rest from the copy that was made at the last start.</summary>
     public RecordStore(string folder)
@@ -74,16 +85,13 @@ public sealed class RecordStore : IDisposable
             }
         }
 
-        if (!OperatingSystem.IsWindows())
-        {
-            File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite);
-        }
-
+        KeepToOwner(file);
         if (!isNew)
         {
             copying = Task.Run(Copy);
         }
 
+        flushing = Connect(file);
         upkeep = Task.Run(Keep);
     }
 
@@ -148,9 +156,7 @@ public sealed class RecordStore : IDisposable
             }
             catch (SqliteException e) when (!isInMemory && IsOfDisk(e))
             {
-                Log.Warning($"The servers go on in memory until their file can be written: {e.Message}");
-                ExecuteTogether(takeIntoMemory);
-                isInMemory = true;
+                GoOnInMemory(e.Message);
                 WriteTogether(records);
             }
         }
@@ -179,11 +185,12 @@ public sealed class RecordStore : IDisposable
         copying.Wait();
         lock (oneAtATime)
         {
-            if (isInMemory && !BringToDisk())
+            if (!BringToDisk() && !(isFull && FSOperator.Delete(copy) && BringToDisk()))
             {
                 Log.Error("What the servers had only in memory is lost.");
             }
 
+            flushing.Dispose();
             connection.Dispose();
         }
     }
@@ -207,20 +214,79 @@ public sealed class RecordStore : IDisposable
         isWritten = true;
     }
 
+    private void GoOnInMemory(string reason)
+    {
+        Log.Warning($"The servers go on in memory until their file can be written: {reason}");
+        ExecuteTogether(takeIntoMemory);
+        isInMemory = true;
+    }
+
+    /// <returns>False when something is in memory alone.</returns>
     private bool BringToDisk()
     {
+        var isThere = File.Exists(file);
+        if (!isInMemory)
+        {
+            if (isThere)
+            {
+                return true;
+            }
+
+            // Only who has it open still sees it.
+            GoOnInMemory("it was deleted or moved.");
+        }
+
         try
         {
-            ExecuteTogether(bringToDisk);
-            isInMemory = false;
-            isWritten = true;
-            Log.Info("The servers' file can be written again, and has everything.");
+            if (isThere)
+            {
+                ExecuteTogether(bringToDisk);
+            }
+            else
+            {
+                WriteAnew();
+            }
+
+            (isInMemory, isFull, isWritten) = (false, false, true);
+            Log.Warning($"The servers' file is written again, and has everything: {file}");
             return true;
         }
-        catch (SqliteException)
+        catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
         {
+            isFull = e is SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_FULL };
             return false;
         }
+    }
+
+    private void WriteAnew()
+    {
+        var fresh = file + ".new";
+        Directory.CreateDirectory(Path.GetDirectoryName(file));
+        File.Delete(fresh);
+        using (var attach = Prepare("ATTACH $1 AS fresh", fresh))
+        {
+            attach.ExecuteNonQuery();
+        }
+
+        try
+        {
+            ExecuteTogether(writeAnew);
+        }
+        finally
+        {
+            Execute(connection, "DETACH fresh");
+        }
+
+        flushing.Dispose();
+        connection.Dispose();
+
+        // A log that is left would be taken for the new file's.
+        File.Delete(file + "-wal");
+        File.Delete(file + "-shm");
+        KeepToOwner(fresh);
+        File.Move(fresh, file);
+        connection = Connect(file);
+        flushing = Connect(file);
     }
 
     /// <summary>All of it or, when it throws, nothing.</summary>
@@ -231,9 +297,17 @@ public sealed class RecordStore : IDisposable
         transaction.Commit();
     }
 
-    private static SqliteConnection Connect(string file)
+    private static void KeepToOwner(string file)
     {
-        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+        if (!OperatingSystem.IsWindows())
+        {
+            File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite);
+        }
+    }
+
+    private static SqliteConnection Connect(string file, SqliteOpenMode mode = SqliteOpenMode.ReadWriteCreate)
+    {
+        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, Mode = mode }.ToString());
         try
         {
             connection.Open();
@@ -377,20 +451,19 @@ public sealed class RecordStore : IDisposable
     /// </summary>
     private async Task Keep()
     {
-        using var own = Connect(file);
         var (hasLog, hasChanged) = (false, false);
-        var copyDue = DateTime.UtcNow + (File.Exists(copy) ? copyInterval : firstCopy);
+
+        // Not by the calendar: that of a small computer may jump by years once it has a network.
+        var sinceCopy = Stopwatch.StartNew();
+        var pause = File.Exists(copy) ? copyInterval : firstCopy;
         while (!ending.IsCancellationRequested)
         {
             await Task.Delay(flushInterval, ending.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
-            if (isInMemory)
+            lock (oneAtATime)
             {
-                lock (oneAtATime)
+                if (!BringToDisk())
                 {
-                    if (!BringToDisk())
-                    {
-                        continue;
-                    }
+                    continue;
                 }
             }
 
@@ -401,7 +474,7 @@ public sealed class RecordStore : IDisposable
                 try
                 {
                     // Once it is quiet all stands in the file alone.
-                    Execute(own, written ? "PRAGMA wal_checkpoint(PASSIVE)" : "PRAGMA wal_checkpoint(TRUNCATE)");
+                    Execute(flushing, written ? "PRAGMA wal_checkpoint(PASSIVE)" : "PRAGMA wal_checkpoint(TRUNCATE)");
                 }
                 catch (SqliteException e)
                 {
@@ -411,9 +484,10 @@ public sealed class RecordStore : IDisposable
 
             hasLog = written;
             hasChanged |= written;
-            if (hasChanged && DateTime.UtcNow > copyDue)
+            if (hasChanged && sinceCopy.Elapsed > pause)
             {
-                (hasChanged, copyDue) = (false, DateTime.UtcNow + copyInterval);
+                (hasChanged, pause) = (false, copyInterval);
+                sinceCopy.Restart();
                 await copying;
                 copying = Task.Run(Copy);
             }
@@ -425,7 +499,7 @@ public sealed class RecordStore : IDisposable
         try
         {
             File.Delete(copy + ".new");
-            using var source = Connect(file);
+            using var source = Connect(file, SqliteOpenMode.ReadWrite);
             using var command = source.CreateCommand();
 
             // While a record is damaged, the older copy is the one that has it.
