@@ -54,6 +54,11 @@ public sealed class GameServers : IDisposable
         try
         {
             records = new RecordStore(folder);
+            if (port > 0)
+            {
+                Rehearsal.Play(folder);
+            }
+
             OldFiles.TakeOver(folder, records);
             var closed = new ClosedPlayers(Path.Combine(folder, "closed.txt"));
             var callers = new Callers();

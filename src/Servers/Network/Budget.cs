@@ -29,6 +29,9 @@ public sealed class Budget(double share, TimeSpan saved, double calm)
     /// <summary>What a call costs before anybody looks at it.</summary>
     private static readonly TimeSpan leastCost = TimeSpan.FromMilliseconds(0.05);
 
+    /// <summary>What a call counts for at most. On a busy computer most of the time that one takes is not its own.</summary>
+    private static readonly TimeSpan mostCost = TimeSpan.FromMilliseconds(100);
+
     private static readonly long start = Stopwatch.GetTimestamp();
 
     private readonly double saved = saved.TotalSeconds;
@@ -158,7 +161,8 @@ public sealed class Budget(double share, TimeSpan saved, double calm)
             counts = false;
             // Whoever comes first after a start has the code compiled for all who follow.
             var compiling = JitInfo.GetCompilationTime(currentThread: true) - compiled;
-            caller.Spend(Stopwatch.GetElapsedTime(begun) - compiling);
+            var time = Stopwatch.GetElapsedTime(begun) - compiling;
+            caller.Spend(time < mostCost ? time : mostCost);
             caller.SpendSent(told);
             if (caller.ForNew == null)
             {
