@@ -76,11 +76,24 @@ internal sealed partial class Friends(Shelf<FriendPage> pages, Attribs attribs, 
         Must(!mine.AppliedTo.ContainsKey(other), ErrFriend.AlreadyInApply);
         Must(!theirs.Blocked.ContainsKey(caller.User) && !mine.Blocked.ContainsKey(other), ErrFriend.RejectApply);
         Must(mine.Friends.Count < mine.MostFriends, ErrFriend.FriendCapFull);
-        Must(mine.AppliedTo.Count < mine.MostApplications && theirs.Applied.Count < theirs.MostApplications, ErrFriend.ApplyCapFull);
+        Must(mine.AppliedTo.Count < mine.MostApplications, ErrFriend.ApplyCapFull);
+        if (theirs.Applied.Count >= theirs.MostApplications)
+        {
+            GiveWay(other, mine);
+        }
+
         mine.AppliedTo[other] = theirs.Applied[caller.User] = Now;
         pages.Save();
         Tell(other, caller, FriendEventType.FE_Apply);
         return new ApplyAddFriendReply();
+    }
+
+    /// <summary>Whoever asks everybody must not keep friends out: of those who have applied, the one goes who asks most, and of equals who came first.</summary>
+    private void GiveWay(string user, FriendPage newcomer)
+    {
+        var greedy = PageOf(user).Applied.MaxBy(entry => (PageOf(entry.Key).AppliedTo.Count, -entry.Value)).Key;
+        Must(newcomer.AppliedTo.Count < PageOf(greedy).AppliedTo.Count, ErrFriend.ApplyCapFull);
+        Forget(user, greedy);
     }
 
     private AnswerAddFriendReply Answer(Caller caller, AnswerAddFriendArgs args)

@@ -53,6 +53,27 @@ public class FriendTests
     }
 
     [Fact]
+    public void WhoeverAsksEverybodyDoesNotKeepFriendsOut()
+    {
+        using var services = new TestServices();
+        var service = new FriendService(new Gravenmoor.Servers.NeighbourInvoker(services.Services));
+        for (var greedy = 100; greedy < 150; greedy++)
+        {
+            service.ApplyAddFriend("", $"{greedy}", "1").Ok();
+            service.ApplyAddFriend("", $"{greedy}", "2").Ok();
+        }
+
+        service.ApplyAddFriend("", "200", "3").Ok();
+        service.ApplyAddFriend("", "200", "4").Ok();
+        Assert.Equal((int)ErrFriend.ApplyCapFull, service.ApplyAddFriend("", "200", "2").Code);
+        service.ApplyAddFriend("", "7", "2").Ok();
+
+        var list = service.GetFriendList("", "2").Ok().Friends;
+        Assert.Equal(50, list.Applys.Count);
+        Assert.Contains(list.Applys, static apply => apply.Friendid == "7");
+    }
+
+    [Fact]
     public void NotesStandWithTheirWriterOrWithBoth()
     {
         using var services = new TestServices();
