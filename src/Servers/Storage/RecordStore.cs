@@ -44,6 +44,9 @@ public sealed class RecordStore : IDisposable
         INSERT INTO fresh.records SELECT shelf, key, name, data FROM temp.records;
         """;
 
+    /// <summary>Bytes by which friends' accounts do not grow unnoticed: one has some twenty thousand.</summary>
+    private const long muchMore = 100 << 20;
+
     private static readonly TimeSpan flushInterval = TimeSpan.FromSeconds(1);
     private static readonly TimeSpan firstCopy = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan copyInterval = TimeSpan.FromMinutes(20);
@@ -297,6 +300,8 @@ public sealed class RecordStore : IDisposable
         transaction.Commit();
     }
 
+    private static long SizeOf(string file) => new FileInfo(file) is { Exists: true } found ? found.Length : 0;
+
     private static void KeepToOwner(string file)
     {
         if (!OperatingSystem.IsWindows())
@@ -456,6 +461,7 @@ public sealed class RecordStore : IDisposable
         // Not by the calendar: that of a small computer may jump by years once it has a network.
         var sinceCopy = Stopwatch.StartNew();
         var pause = File.Exists(copy) ? copyInterval : firstCopy;
+        var (sinceTold, toldSize) = (Stopwatch.StartNew(), SizeOf(file));
         while (!ending.IsCancellationRequested)
         {
             await Task.Delay(flushInterval, ending.Token).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
@@ -480,6 +486,13 @@ public sealed class RecordStore : IDisposable
                 {
                     Log.Warning($"The servers' file waits to be written: {e.Message}");
                 }
+            }
+
+            if (SizeOf(file) is var size && size > toldSize + muchMore)
+            {
+                Log.Warning($"The accounts have grown by {(size - toldSize) >> 20} MB within {sinceTold.Elapsed.TotalHours:0.0} hours, to {size >> 20} MB. A friend needs about 0.02 MB: somebody may be filling the disk.");
+                toldSize = size;
+                sinceTold.Restart();
             }
 
             hasLog = written;
@@ -512,6 +525,7 @@ public sealed class RecordStore : IDisposable
             command.CommandText = "VACUUM INTO $1";
             Fill(command, [copy + ".new"]);
             command.ExecuteNonQuery();
+            KeepToOwner(copy + ".new");
             File.Move(copy + ".new", copy, true);
         }
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
