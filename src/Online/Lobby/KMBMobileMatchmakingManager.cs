@@ -46,36 +46,30 @@ public sealed class KMBMobileMatchmakingManager(AppsManager apps) : MatchmakingM
     /// <summary>Into a lobby that waits for somebody, or into a new one that does.</summary>
     /// <param name="lobbyData">Of the new one.</param>
     public void JoinMatch(
-        int chapter, Action<bool, int> done, Action changed, IReadOnlyList<KeyValuePair<string, string>> lobbyData, IReadOnlyList<KeyValuePair<string, string>> memberData)
+        int chapter, Action<bool, int> done, Action changed, IReadOnlyList<KeyValuePair<string, string>> lobbyData, IReadOnlyList<KeyValuePair<string, string>> memberData) => Begin(async () =>
     {
         tried.Clear();
-        Search(new MatchmakingFliter { isMatch = true, chapter = chapter }, found => Try(found.lobbySimpleDatas, mostTries));
-
-        void Try(List<LobbySimpleData> left, int tries)
+        var found = await FrameContext.Answer<LastUpdateLobbySimpleData>(told => Search(new MatchmakingFliter { isMatch = true, chapter = chapter }, told));
+        var left = found.lobbySimpleDatas;
+        for (var depth = 1; ; depth++)
         {
-            Log.Info($"RecursiveFindMatchRoomDeep {mostTries - tries + 1} holdListSimpleLobbyDataCount {left.Count}");
-            if (left.Count == 0 || tries == 0)
+            Log.Info($"RecursiveFindMatchRoomDeep {depth} holdListSimpleLobbyDataCount {left.Count}");
+            if (left.Count == 0 || depth > mostTries)
             {
-                CreateLobby(done, changed, lobbyData, memberData);
-                return;
+                return await Enter(0, null, lobbyData, memberData, changed);
             }
 
             var lobby = left[Random.Shared.Next(left.Count)];
             left.Remove(lobby);
-            JoinLobby(lobby.lobbyID, (success, code) =>
+            var error = await Enter(long.Parse(lobby.lobbyID), null, null, memberData, changed);
+            if (error is 0 or (int)MatchmakingError.StaminaNotEnough || TurnsBack)
             {
-                if (success || code == (int)MatchmakingError.StaminaNotEnough)
-                {
-                    done(success, code);
-                }
-                else
-                {
-                    tried.Add(lobby.lobbyID);
-                    Try(left, tries - 1);
-                }
-            }, changed, memberData);
+                return error;
+            }
+
+            tried.Add(lobby.lobbyID);
         }
-    }
+    }, done);
 
     /// <summary>Those who looked at the same moment wait in a lobby each: all go to the one that was made first. A lobby that is too old to be found is as good as new while somebody waits there.</summary>
     private void LookForOthers()

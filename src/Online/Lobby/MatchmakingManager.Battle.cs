@@ -140,7 +140,7 @@ public abstract partial class MatchmakingManager
     /// <summary>The lobby has changed: perhaps there is a battle now.</summary>
     private void CheckStartBattle()
     {
-        if (isStartBattle || isEntering || GetStartBattleData() is not { Length: > 0 } text)
+        if (isStartBattle || IsOnTheWay || GetStartBattleData() is not { Length: > 0 } text)
         {
             return;
         }

@@ -1,7 +1,7 @@
 using System;
 using System.Collections.Generic;
-using System.Diagnostics;
 using System.Linq;
+using System.Threading.Tasks;
 using Common;
 using GameLogic;
 using pbs;
@@ -19,136 +19,79 @@ public abstract partial class MatchmakingManager
     /// <summary>Game sessions are the lobby's own; others read the key all the same.</summary>
     private const string sessionID = "0";
 
-    /// <summary>What came while the service was still asked for the lobby.</summary>
-    private readonly List<OnLobbyEvent> early = [];
-    private bool isJoining;
-
-    /// <summary>Waits to hear how the way ends; null when the player is not on any.</summary>
-    private Action<bool, int> told;
-
-    /// <summary>Goes on with the way once the push stream is open: without it nobody hears that he is in.</summary>
-    private Action onStream;
-
-    /// <summary>The player no longer wants to where he is on the way to.</summary>
-    private bool turnsBack;
-
-    /// <summary>The player is in, but not all members have told what belongs to them.</summary>
-    private bool isEntering;
-    private long enteringSince;
+    /// <summary>What comes while the service is still asked for the lobby; null at all other times.</summary>
+    private List<OnLobbyEvent> early;
 
     /// <summary>Whether the player has enough for a run with others.</summary>
     public Action<Action<MatchmakingError>> CheckStamina { get; set; } = static told => StaminaManager.Instance.RequestCheckStamina(told, true, 0);
 
     /// <summary>He has asked for a lobby and does not know yet whether he is in.</summary>
-    public bool IsOnTheWay => told != null;
+    public bool IsOnTheWay { get; private set; }
+
+    /// <summary>He no longer wants to go there.</summary>
+    protected bool TurnsBack { get; private set; }
 
     /// <param name="done">Called once the player is in, or cannot be; not when he has turned back.</param>
     /// <param name="changed">See <see cref="SetLobbyUpdateCallback"/>.</param>
     public void CreateLobby(
         Action<bool, int> done, Action changed, IReadOnlyList<KeyValuePair<string, string>> lobbyData, IReadOnlyList<KeyValuePair<string, string>> memberData, string name = null) =>
-        Begin(done, changed, "CreateLobby: ", () => Service.CreateLobbyAsync(score, maxPlayerCount, name, reply =>
-        {
-            if (!EndJoining("CreateLobbyAsync: ", reply.Error, reply.Code, reply.Data?.Lobby))
-            {
-                return;
-            }
-
-            // A lobby is found by its number, so that is its name for the players.
-            Write(MetaTarget.Lobby, [.. lobbyData, new(LobbyKeys.Session, sessionID), new(LobbyKeys.Name, name ?? GetCurrLobbyID())], written =>
-            {
-                Log.Info($"SetMetadataAsync (Lobby): {Outcome(written.Error)}");
-                if (written.Code != 0)
-                {
-                    Fail(written.Code);
-                    return;
-                }
-
-                Enter(memberData);
-            });
-        }));
+        Begin(() => Enter(0, name, lobbyData, memberData, changed), done);
 
     /// <param name="password">Of a closed lobby: as it was typed, or as an invitation has it.</param>
     public void JoinLobby(string lobbyID, Action<bool, int> done, Action changed, IReadOnlyList<KeyValuePair<string, string>> memberData, string password = null)
     {
         Log.Info($"JoinLobby, CurrLobbyID {GetCurrLobbyID()}");
-        if (!long.TryParse(lobbyID, out var id) || id <= 0)
+        if (long.TryParse(lobbyID, out var id) && id > 0)
+        {
+            Begin(() => Enter(id, password, null, memberData, changed), done);
+        }
+        else
         {
             Log.Error("JoinLobbyImpl error " + lobbyID);
             done(false, (int)MatchmakingError.NotFoundLobby);
-            return;
         }
-
-        Begin(done, changed, $"JoinLobby: {id}, ", () => Service.JoinLobbyAsync(id, score, password, reply =>
-        {
-            if (!EndJoining($"JoinLobbyAsync: {id} ", reply.Error, reply.Code, reply.Data?.Lobby))
-            {
-                return;
-            }
-
-            if (WhyNotHere() is { } error)
-            {
-                Log.Info(error switch
-                {
-                    MatchmakingError.GameVersionNotMatch => "Game version is different",
-                    MatchmakingError.GameBeginAlready => "JoinLobbyAsync: game is started",
-                    _ => $"join lobby fail : session id error [{GetCurrLobbyData(LobbyKeys.Session)}]",
-                });
-                Fail((int)error);
-                return;
-            }
-
-            Enter(memberData);
-        }));
     }
 
     /// <summary>From the player's lobby to another one, just as he is: with the agent that he has chosen there, and ready if he was.</summary>
     protected void MoveTo(string lobbyID)
     {
         var (ofLobby, ofPlayer, changed) = (Copy(MetaTarget.Lobby, lobbyValues), Copy(MetaTarget.Player, playerDataList[0].MetaData), lobbyDataUpdateCallback);
-        JoinLobby(lobbyID, (success, _) =>
+        Begin(async () =>
         {
-            if (success || IsCurrentLobbyVaild)
+            var error = await Enter(long.Parse(lobbyID), null, null, ofPlayer, changed);
+            if (IsCurrentLobbyVaild)
             {
-                changed?.Invoke();
-                return;
+                return error;
             }
 
             // It was full or gone by then: another one like the old.
             var now = Text(ServerTimeManager.Instance.CurrentServerTime.ToBinary());
-            CreateLobby((made, _) =>
+            return await Enter(0, null, [.. ofLobby, new(LobbyKeys.CreateTime, now)], ofPlayer, changed);
+        }, (_, _) =>
+        {
+            if (IsCurrentLobbyVaild)
             {
-                if (made)
-                {
-                    changed?.Invoke();
-                }
-                else
-                {
-                    leaveCallback?.Invoke(true);
-                }
-            }, changed, [.. ofLobby, new(LobbyKeys.CreateTime, now)], ofPlayer);
-        }, changed, ofPlayer);
+                changed?.Invoke();
+            }
+            else
+            {
+                leaveCallback?.Invoke(true);
+            }
+        });
 
         // What has not arrived yet comes last and counts.
         List<KeyValuePair<string, string>> Copy(MetaTarget of, Dictionary<string, MetaValue> values) =>
             [.. values.Select(static pair => new KeyValuePair<string, string>(pair.Key, pair.Value.Value)), .. ToCome(of).Select(static action => new KeyValuePair<string, string>(action.Key, action.Value.Value))];
     }
 
-    /// <summary>What in the joined lobby stands against staying there.</summary>
-    private MatchmakingError? WhyNotHere() =>
-        GetCurrLobbyData(LobbyKeys.GameVersion) != LogicMain.gameVersion ? MatchmakingError.GameVersionNotMatch
-        : IsBattleStart || !string.IsNullOrEmpty(GetStartBattleData()) ? MatchmakingError.GameBeginAlready
-        : string.IsNullOrEmpty(GetCurrLobbyData(LobbyKeys.Session)) ? MatchmakingError.JoinSessionFail
-        : null;
-
-    /// <summary>Nobody can be in two lobbies: the last one is left first, whoever still knows of it.</summary>
-    /// <param name="what">Is begun, for the log.</param>
-    private void Begin(Action<bool, int> done, Action changed, string what, Action ask)
+    /// <summary>Every way begins and ends here.</summary>
+    protected void Begin(Func<Task<int>> way, Action<bool, int> done)
     {
         if (IsOnTheWay)
         {
             // Pressed twice: the first press leads there.
-            Log.Info($"{what}on the way already, turns back {turnsBack}");
-            if (turnsBack)
+            Log.Info($"on the way already, turns back {TurnsBack}");
+            if (TurnsBack)
             {
                 done(false, (int)MatchmakingError.UnKnow);
             }
@@ -156,149 +99,163 @@ public abstract partial class MatchmakingManager
             return;
         }
 
-        (told, turnsBack) = (done, false);
-        if (Apps.Pusher.Hurry())
+        (IsOnTheWay, TurnsBack) = (true, false);
+        frames.Start(async () =>
         {
-            Go();
-        }
-        else
-        {
-            onStream = Go;
-        }
-
-        void Go() => CheckStamina(answer =>
-        {
-            if (answer != MatchmakingError.Success || turnsBack)
+            var error = await way();
+            IsOnTheWay = false;
+            if (!TurnsBack)
             {
-                Tell(false, (int)answer);
-                return;
+                done(error == 0 && IsCurrentLobbyVaild, error);
+
+                // The others may have set out meanwhile.
+                CheckStartBattle();
             }
-
-            Leave();
-            leftBehind = null;
-            onLeft = () =>
-            {
-                Log.Info($"{what}In lobby {IsCurrentLobbyVaild}");
-                lobbyDataUpdateCallback = changed;
-                isJoining = true;
-                ask();
-            };
-            AskToLeave(0, static left => Log.Info($"Force LeaveLobby:{Outcome(left.Error)}"));
         });
     }
 
-    /// <summary>The way ends here.</summary>
-    private void Tell(bool success, int code)
+    /// <param name="id">0 for a new lobby.</param>
+    /// <param name="key">The name of a new lobby, or the password of a closed one.</param>
+    /// <param name="lobbyData">Of a new lobby; null for somebody else's.</param>
+    /// <returns>0, or a <see cref="MatchmakingError"/>.</returns>
+    protected async Task<int> Enter(long id, string key, IReadOnlyList<KeyValuePair<string, string>> lobbyData, IReadOnlyList<KeyValuePair<string, string>> memberData, Action changed)
     {
-        var done = told;
-        told = null;
-        if (!turnsBack)
+        // Without the push stream nobody hears that he is in.
+        Apps.Pusher.Hurry();
+        await FrameContext.Until(() => !Apps.Pusher.IsConnecting, longestEntry);
+        if (!Apps.Pusher.Connected)
         {
-            done?.Invoke(success, code);
+            return noAnswer;
         }
-        else if (success)
-        {
-            Leave();
-        }
-    }
 
-    /// <param name="what">Was asked for, for the log.</param>
-    /// <returns>Whether the player is in the lobby now.</returns>
-    private bool EndJoining(string what, string error, int code, LobbyData lobby)
-    {
-        isJoining = false;
-        OnLobbyEvent[] meanwhile = [.. early];
-        early.Clear();
-        if (!string.IsNullOrEmpty(error) || lobby == null)
+        var stamina = await FrameContext.Answer(CheckStamina);
+        if (stamina != MatchmakingError.Success)
         {
-            Log.Info($"{what}{error} {code}");
+            return (int)stamina;
+        }
+
+        // Nobody can be in two lobbies: the last one is left first, whoever still knows of it.
+        Leave();
+        leftBehind = null;
+        AskToLeave(0, static left => Log.Info($"Force LeaveLobby:{Outcome(left.Error)}"));
+        await FrameContext.Until(() => leavesUnderWay <= 0);
+        if (TurnsBack)
+        {
+            return (int)MatchmakingError.UnKnow;
+        }
+
+        lobbyDataUpdateCallback = changed;
+        early = [];
+        var (code, lobby) = await Ask(id, key);
+        var meanwhile = early;
+        early = null;
+        if (lobby == null)
+        {
             if (Unanswered.Is(code) || code == (int)ErrMatchmaker.AlreadyInLobby)
             {
                 // He may be there, or in the last one: his leaving was not heard.
                 Leave(true);
             }
 
-            Tell(false, code);
-            return false;
+            return code;
         }
 
-        Log.Info($"{what}{lobby.LobbyId}, In lobby {IsCurrentLobbyVaild}");
-        currLobbyId = lobby.LobbyId;
-        lobbyValues = lobby.MetaData ?? [];
+        (currLobbyId, lobbyValues) = (lobby.LobbyId, lobby.MetaData ?? []);
         playerDataList.Clear();
         playerDataList.AddRange(lobby.Users ?? []);
         ListMembers();
-        Array.ForEach(meanwhile, OnLobbyEvent);
-        if (!IsCurrentLobbyVaild)
+        meanwhile.ForEach(OnLobbyEvent);
+        code = await Settle(key, lobbyData, memberData);
+        if (code != 0)
+        {
+            Leave();
+        }
+
+        return code;
+    }
+
+    /// <returns>The lobby, or why there is none.</returns>
+    private Task<(int Code, LobbyData Lobby)> Ask(long id, string key) => FrameContext.Answer<(int, LobbyData)>(told =>
+    {
+        if (id == 0)
+        {
+            Log.Info($"CreateLobby: In lobby {IsCurrentLobbyVaild}");
+            Service.CreateLobbyAsync(score, maxPlayerCount, key, reply => Tell("CreateLobbyAsync: ", reply.Error, reply.Code, reply.Data?.Lobby));
+        }
+        else
+        {
+            Log.Info($"JoinLobby: {id}, In lobby {IsCurrentLobbyVaild}");
+            Service.JoinLobbyAsync(id, score, key, reply => Tell($"JoinLobbyAsync: {id} ", reply.Error, reply.Code, reply.Data?.Lobby));
+        }
+
+        void Tell(string what, string error, int code, LobbyData lobby)
+        {
+            Log.Info(what + (string.IsNullOrEmpty(error) ? $"{lobby?.LobbyId}, In lobby {IsCurrentLobbyVaild}" : $"{error} {code}"));
+            told((code, string.IsNullOrEmpty(error) ? lobby : null));
+        }
+    });
+
+    /// <summary>In the lobby the player tells what belongs to him, and waits until every member has.</summary>
+    private async Task<int> Settle(string name, IReadOnlyList<KeyValuePair<string, string>> lobbyData, IReadOnlyList<KeyValuePair<string, string>> memberData)
+    {
+        if (TurnsBack || !IsCurrentLobbyVaild)
         {
             // Sent away in the same moment.
-            Tell(false, (int)MatchmakingError.NotFoundInLobby);
-            return false;
+            return (int)MatchmakingError.NotFoundInLobby;
         }
 
-        isEntering = true;
-        enteringSince = Stopwatch.GetTimestamp();
-        return true;
-    }
+        if (!Apps.Pusher.Hurry())
+        {
+            // Lost meanwhile: what the others did since then is unknown.
+            return noAnswer;
+        }
 
-    private void Enter(IReadOnlyList<KeyValuePair<string, string>> memberData)
-    {
+        if (lobbyData == null && WhyNotHere() is not 0 and var error)
+        {
+            return error;
+        }
+
         Log.Info($"OnEnterLobby: {currLobbyId}, In lobby {IsCurrentLobbyVaild}");
-        Write(MetaTarget.Player, [new(LobbyKeys.PlayerName, GetPlayerName()), .. memberData], reply =>
+        var refusal = 0;
+        if (lobbyData != null)
         {
-            Log.Info($"SetMetadataAsync (Player):{Outcome(reply.Error)}");
-            if (reply.Code != 0)
+            // A lobby is found by its number, so that is its name for the players.
+            Write(MetaTarget.Lobby, [.. lobbyData, new(LobbyKeys.Session, sessionID), new(LobbyKeys.Name, name ?? GetCurrLobbyID())], reply => Hear("(Lobby): ", reply));
+        }
+
+        Write(MetaTarget.Player, [new(LobbyKeys.PlayerName, GetPlayerName()), .. memberData], reply => Hear("(Player):", reply));
+        Log.Info("wait for player data ready ...");
+        var isComplete = false;
+        await FrameContext.Until(() => !IsCurrentLobbyVaild || (isComplete = members.Count > 0 && members.TrueForAll(static member => member.dataReady)), longestEntry);
+        Log.Info($"wait for player data ready done, player count {members.Count}, charactorDataReady {isComplete}");
+        isReady = IsMarkedReady;
+        return refusal != 0 ? refusal
+            : isComplete ? 0
+            : (int)(IsCurrentLobbyVaild ? MatchmakingError.EnterLobbyOutTime : MatchmakingError.UnKnow);
+
+        void Hear(string what, Response<SetMetadataReply> reply)
+        {
+            Log.Info($"SetMetadataAsync {what}{Outcome(reply.Error)}");
+            refusal = reply.Code;
+            if (refusal != 0)
             {
-                Fail(reply.Code);
-                return;
+                Leave();
             }
-
-            Log.Info("wait for player data ready ...");
-        });
-    }
-
-    private void Fail(int code)
-    {
-        isEntering = false;
-        Leave();
-        Tell(false, code);
-    }
-
-    private void UpdateEntering()
-    {
-        if (!isEntering)
-        {
-            return;
-        }
-
-        if (members.Count > 0 && members.TrueForAll(static member => member.dataReady))
-        {
-            EndWait(true);
-            isReady = IsMarkedReady;
-            Tell(true, 0);
-
-            // The others may have set out meanwhile.
-            CheckStartBattle();
-        }
-        else if (Stopwatch.GetElapsedTime(enteringSince).TotalSeconds >= longestEntry)
-        {
-            EndWait(false);
-            Fail((int)MatchmakingError.EnterLobbyOutTime);
         }
     }
 
-    private void EndWait(bool isReady)
+    /// <summary>What in the joined lobby stands against staying there; 0 if nothing does.</summary>
+    private int WhyNotHere()
     {
-        Log.Info($"wait for player data ready done, player count {members.Count}, charactorDataReady {isReady}");
-        isEntering = false;
-    }
-
-    private void GiveUpEntering()
-    {
-        if (isEntering)
+        var (error, why) = GetCurrLobbyData(LobbyKeys.GameVersion) != LogicMain.gameVersion ? (MatchmakingError.GameVersionNotMatch, "Game version is different")
+            : IsBattleStart || !string.IsNullOrEmpty(GetStartBattleData()) ? (MatchmakingError.GameBeginAlready, "JoinLobbyAsync: game is started")
+            : string.IsNullOrEmpty(GetCurrLobbyData(LobbyKeys.Session)) ? (MatchmakingError.JoinSessionFail, $"join lobby fail : session id error [{GetCurrLobbyData(LobbyKeys.Session)}]")
+            : (0, null);
+        if (why != null)
         {
-            isEntering = false;
-            Tell(false, (int)MatchmakingError.UnKnow);
+            Log.Info(why);
         }
+
+        return (int)error;
     }
 }

@@ -90,7 +90,7 @@ public abstract partial class MatchmakingManager
     /// <summary>The player wants to be in no lobby, nor in one that he is on the way to.</summary>
     public void LeaveLobby()
     {
-        turnsBack = IsOnTheWay;
+        TurnsBack = IsOnTheWay;
         Leave();
     }
 
@@ -111,7 +111,6 @@ public abstract partial class MatchmakingManager
         lobbyValues = [];
         playerDataList.Clear();
         members.Clear();
-        GiveUpEntering();
     }
 
     /// <summary>The player is put out, and hears of it.</summary>
@@ -121,6 +120,9 @@ public abstract partial class MatchmakingManager
         if (IsCurrentLobbyVaild)
         {
             Leave();
+
+            // Who was still on his way in hears first that it has ended.
+            frames.Update();
             leaveCallback?.Invoke(disconnect);
         }
     }
@@ -167,7 +169,7 @@ public abstract partial class MatchmakingManager
     {
         // Names only: among the values is what lets a player into the battle.
         Log.Info($"In lobby:{IsCurrentLobbyVaild} CurrLobbyID: {currLobbyId} Event: {happened.LobbyEvent} {happened.Target} {happened.Userid} {string.Join(' ', happened.Actions?.Select(static action => action.Key) ?? [])}");
-        if (isJoining)
+        if (early != null)
         {
             early.Add(happened);
             return;
@@ -280,27 +282,14 @@ public abstract partial class MatchmakingManager
     /// <summary>Without the push stream the player would no longer hear of his lobby.</summary>
     private void OnPusherServiceStateChanged(wend_core.CometState state)
     {
-        Log.Info($"PusherService State Changed: {state} isJoining {isJoining}");
-        if (state == wend_core.CometState.CLOSED && !isJoining)
+        Log.Info($"PusherService State Changed: {state} isJoining {early != null}");
+        if (state == wend_core.CometState.CLOSED && early == null)
         {
             ForceLeaveLobby();
         }
         else if (state == wend_core.CometState.OPEN && leftBehind is { } left)
         {
             TellOfLeaving(left);
-        }
-
-        if (state != wend_core.CometState.CONNECTING && onStream is { } goOn)
-        {
-            onStream = null;
-            if (state == wend_core.CometState.OPEN)
-            {
-                goOn();
-            }
-            else
-            {
-                Tell(false, noAnswer);
-            }
         }
     }
 }

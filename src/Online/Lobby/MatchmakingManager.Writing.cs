@@ -25,9 +25,6 @@ public abstract partial class MatchmakingManager
     /// <summary>Calls to leave that are not answered. One that arrived late would put the player out of his next lobby.</summary>
     private int leavesUnderWay;
 
-    /// <summary>Goes on with the way into the next lobby once there are none.</summary>
-    private Action onLeft;
-
     /// <param name="answered">Told what the service has decided, unless the player leaves before.</param>
     private void Write(MetaTarget target, IReadOnlyList<KeyValuePair<string, string>> values, Action<Response<SetMetadataReply>> answered = null)
     {
@@ -76,11 +73,6 @@ public abstract partial class MatchmakingManager
         {
             leavesUnderWay--;
             answered(reply);
-            if (leavesUnderWay == 0 && onLeft is { } goOn)
-            {
-                onLeft = null;
-                goOn();
-            }
         });
     }
 

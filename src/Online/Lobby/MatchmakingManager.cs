@@ -54,7 +54,6 @@ public abstract partial class MatchmakingManager(AppsManager apps)
     {
         frames.Update();
         UpdateWriting();
-        UpdateEntering();
         UpdateStart();
         if (zoneSwitched is { } told)
         {

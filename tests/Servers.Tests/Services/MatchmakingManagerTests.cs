@@ -126,7 +126,7 @@ public class MatchmakingManagerTests
         var (owner, guest) = (new Player(services, "1"), new Player(services, "2"));
         owner.Enter((done, changed) => owner.Manager.CreateLobby(done, changed, LobbyData("false"), MemberData("7")));
         Come();
-        ((TestServices.Game)guest.Apps.Invoker).Late = "LeaveLobby";
+        guest.Game.Trouble = ("LeaveLobby", Mishap.LateCall);
         guest.Manager.LeaveLobby();
         Come();
         var later = DateTime.UtcNow.AddSeconds(1);
@@ -195,6 +195,64 @@ public class MatchmakingManagerTests
         guest.Enter((done, changed) => guest.Manager.JoinLobby(owner.Manager.GetCurrLobbyID(), done, changed, MemberData("8")));
     }
 
+    /// <summary>Whatever happens on the way from one lobby to the next, its end is told once, and nobody is left where he does not know of.</summary>
+    /// <param name="call">During which it happens.</param>
+    /// <param name="expected">What he is told.</param>
+    [Theory]
+    [InlineData("LeaveLobby", Mishap.LostCall, "0")]
+    [InlineData("LeaveLobby", Mishap.TurnsBack, "")]
+    [InlineData("JoinLobby", Mishap.LostCall, "500")]
+    [InlineData("JoinLobby", Mishap.LostAnswer, "500")]
+    [InlineData("JoinLobby", Mishap.PressesAgain, "0")]
+    [InlineData("JoinLobby", Mishap.TurnsBack, "")]
+    [InlineData("JoinLobby", Mishap.StreamBreaks, "500")]
+    [InlineData("JoinLobby", Mishap.SentAway, "-1, sent away")]
+    [InlineData("CreateLobby", Mishap.LostAnswer, "500")]
+    [InlineData("CreateLobby", Mishap.TurnsBack, "")]
+    [InlineData("SetMetadata.Lobby", Mishap.LostCall, "0")]
+    [InlineData("SetMetadata.Lobby", Mishap.TurnsBack, "")]
+    [InlineData("SetMetadata.Player", Mishap.LostCall, "0")]
+    [InlineData("SetMetadata.Player", Mishap.LostAnswer, "0")]
+    public void TheWayIntoALobbyEndsOnceWhateverHappens(string call, Mishap mishap, string expected)
+    {
+        using var services = new TestServices();
+        var (owner, guest) = (new Player(services, "1"), new Player(services, "2"));
+        owner.Enter((done, changed) => owner.Manager.CreateLobby(done, changed, LobbyData("false"), MemberData("7")));
+        guest.Enter((done, changed) => guest.Manager.CreateLobby(done, changed, LobbyData("false", "2"), MemberData("8")));
+
+        var told = new List<string>();
+        guest.Manager.SetLeaveCallback(disconnect => told.Add(disconnect ? "lost" : "sent away"));
+        guest.Game.Trouble = (call, mishap);
+        guest.Game.Meanwhile = mishap switch
+        {
+            Mishap.PressesAgain => Go,
+            Mishap.TurnsBack => guest.Manager.LeaveLobby,
+            Mishap.StreamBreaks => guest.Apps.Pusher.Start,
+            _ => () => guest.Game.FireObject(nameof(OnLobbyEvent), new OnLobbyEvent { LobbyEvent = LobbyEvent.LE_BeFiredPlayer, LobbyId = long.Parse(owner.Manager.GetCurrLobbyID()) }),
+        };
+        Go();
+        Until(() => !guest.Manager.IsOnTheWay, owner, guest);
+        Assert.Equal(expected, string.Join(", ", told));
+
+        // Only his own game and the service know where he is.
+        var server = new MatchmakerService(new NeighbourInvoker(services.Services));
+        Until(() => guest.Manager.GetCurrLobbyID() == (server.SearchLobby("", 0, 9).Ok().Lobbys.Find(static lobby => lobby.Users.Exists(static user => user.Userid == "2"))?.LobbyId ?? 0).ToString(), owner, guest);
+        Assert.Equal(expected == "0", guest.Manager.IsCurrentLobbyVaild);
+        guest.Enter((done, changed) => guest.Manager.JoinLobby(owner.Manager.GetCurrLobbyID(), done, changed, MemberData("8")));
+
+        void Go()
+        {
+            if (call is "CreateLobby" or "SetMetadata.Lobby")
+            {
+                guest.Manager.CreateLobby((_, code) => told.Add($"{code}"), static () => { }, LobbyData("false", "2"), MemberData("8"));
+            }
+            else
+            {
+                guest.Manager.JoinLobby(owner.Manager.GetCurrLobbyID(), (_, code) => told.Add($"{code}"), static () => { }, MemberData("8"));
+            }
+        }
+    }
+
     [Theory]
     [InlineData(LobbyKeys.GameVersion, "older", MatchmakingError.GameVersionNotMatch)]
     [InlineData(LobbyKeys.PrepareStartBattle, "true", MatchmakingError.GameBeginAlready)]
@@ -255,6 +313,8 @@ public class MatchmakingManagerTests
         }
 
         public AppsManager Apps { get; } = new();
+
+        public TestServices.Game Game => (TestServices.Game)Apps.Invoker;
 
         public string User { get; }
 

@@ -21,6 +21,7 @@ public class RoomTests
         const string typed = " Ann's <3 room for whoever comes from far away ";
         const string shown = "Ann’s ‹3 room for whoever comes";
         using var services = new TestServices();
+        KMBMatchmakingManager guest = null;
         var apps = new AppsManager();
         apps.Init(services.Join("1", false));
         var owner = new KMBMatchmakingManager(apps) { CheckStamina = static told => told(MatchmakingError.Success) };
@@ -42,7 +43,7 @@ public class RoomTests
         MatchmakingInviteManager.Instance.Init();
         try
         {
-            var guest = new KMBMatchmakingManager(AppsManager.Instance);
+            guest = new KMBMatchmakingManager(AppsManager.Instance);
             guest.Init();
             guest.SetZones([new BattleRegion { name = "here" }]);
             Assert.All((string[])[typed, shown], name => Assert.Equal([shown], Found(guest, new MatchmakingFliter { name = name })));
@@ -127,6 +128,7 @@ public class RoomTests
                 apps.Update(0.01f);
                 owner.Update();
                 AppsManager.Instance.Update(0.01f);
+                guest?.Update();
                 Thread.Sleep(5);
             }
         }

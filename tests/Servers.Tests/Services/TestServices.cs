@@ -87,19 +87,39 @@ internal sealed class TestServices : IDisposable
 
         public WSCometServiceWrapper Pushes { get; }
 
-        /// <summary>The next time that this is called it arrives after what is called later.</summary>
-        public string Late { get; set; }
+        /// <summary>What happens to the next call of this name; one that writes into a lobby has its target behind its name.</summary>
+        public (string Call, Mishap What) Trouble { get; set; }
+
+        /// <summary>Done just before its answer is heard.</summary>
+        public Action Meanwhile { get; set; }
 
         public override HttpRequest CallAsync<T>(string method, IMessage args, Action<Response<T>> cb)
         {
-            if (!method.EndsWith("." + Late, StringComparison.Ordinal))
+            var (call, mishap) = Trouble;
+            if (call == null || !(args is SetMetadataArgs written ? $"{method}.{written.Target}" : method).EndsWith(call, StringComparison.Ordinal))
             {
                 return base.CallAsync(method, args, cb);
             }
 
-            Late = null;
-            _ = Task.Delay(300).ContinueWith(_ => base.CallAsync(method, args, cb), TaskScheduler.Default);
-            return null;
+            Trouble = default;
+            var lost = new Response<T> { Code = 500, Error = "lost" };
+            switch (mishap)
+            {
+                case Mishap.LateCall:
+                    _ = Task.Delay(300).ContinueWith(_ => base.CallAsync(method, args, cb), TaskScheduler.Default);
+                    return null;
+                case Mishap.LostCall:
+                    Invoke(() => cb(lost));
+                    return null;
+                case Mishap.LostAnswer:
+                    return base.CallAsync<T>(method, args, _ => cb(lost));
+                default:
+                    return base.CallAsync<T>(method, args, answer =>
+                    {
+                        Meanwhile?.Invoke();
+                        cb(answer);
+                    });
+            }
         }
 
         /// <summary>Collects every push of a class.</summary>
@@ -130,6 +150,18 @@ internal sealed class TestServices : IDisposable
             return found;
         }
     }
+}
+
+/// <summary>What happens on the way to the services.</summary>
+public enum Mishap
+{
+    LateCall,
+    LostCall,
+    LostAnswer,
+    PressesAgain,
+    TurnsBack,
+    StreamBreaks,
+    SentAway,
 }
 
 internal static class Responses

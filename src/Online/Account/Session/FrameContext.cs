@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Concurrent;
+using System.Diagnostics;
 using System.Threading;
 using System.Threading.Tasks;
 using Common;
@@ -29,13 +30,32 @@ public sealed class FrameContext : SynchronizationContext
         }
     }, null);
 
-    /// <summary>Once per frame.</summary>
+    /// <summary>Once per frame. What is added meanwhile waits for the next one.</summary>
     public void Update()
     {
-        while (ready.TryDequeue(out var next))
+        for (var left = ready.Count; left > 0 && ready.TryDequeue(out var next); left--)
         {
             Within(next.Go, next.State);
         }
+    }
+
+    /// <summary>Work that was started here looks once per frame whether it may go on.</summary>
+    /// <param name="longest">Seconds after which it goes on all the same.</param>
+    public static async Task Until(Func<bool> happened, double longest = double.PositiveInfinity)
+    {
+        var since = Stopwatch.GetTimestamp();
+        while (!happened() && Stopwatch.GetElapsedTime(since).TotalSeconds < longest)
+        {
+            await Task.Yield();
+        }
+    }
+
+    /// <summary>Waits for what would be told to a callback.</summary>
+    public static Task<T> Answer<T>(Action<Action<T>> ask)
+    {
+        var answer = new TaskCompletionSource<T>();
+        ask(told => answer.TrySetResult(told));
+        return answer.Task;
     }
 
     private void Within(SendOrPostCallback work, object state)

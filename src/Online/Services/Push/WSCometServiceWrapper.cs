@@ -56,6 +56,8 @@ public sealed class WSCometServiceWrapper
 
     public bool Connected => mSocket is { State: WebSocketState.Open };
 
+    public bool IsConnecting => mState == CometState.CONNECTING;
+
     /// <summary>The clock of the services, as they last told it.</summary>
     public long ServerTime { get; private set; }
 
@@ -107,7 +109,7 @@ public sealed class WSCometServiceWrapper
     }
 
     /// <summary>Somebody needs the stream now: a lost one is opened again without the usual pause.</summary>
-    /// <returns>Whether it is open already; if not, <see cref="StateChanged"/> tells.</returns>
+    /// <returns>Whether it is open already.</returns>
     public bool Hurry()
     {
         if (enabled && mState == CometState.CLOSED)
