@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Diagnostics;
+using System.Linq;
 using System.Threading;
 using Common;
 using Raylib_cs;
@@ -92,7 +93,9 @@ public static class App
     {
         if (!IsHeadless)
         {
-            Raylib.SetTargetFPS(CountsFrames ? 0 : PaceFor(rate, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor())));
+            // The window may be moved to the fastest screen.
+            var screen = rate > 0 ? Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) : Enumerable.Range(0, Raylib.GetMonitorCount()).Select(Raylib.GetMonitorRefreshRate).DefaultIfEmpty().Max();
+            Raylib.SetTargetFPS(CountsFrames ? 0 : PaceFor(rate, screen));
         }
     }
 

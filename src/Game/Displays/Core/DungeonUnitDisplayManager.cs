@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Numerics;
 using Common;
 using CustomEvents;
 using GameLogic;
@@ -70,6 +71,9 @@ public sealed partial class DungeonUnitDisplayManager
     public Dictionary<int, DungeonUnitDisplay>.ValueCollection All => dic.Values;
 
     public T GetDisplayById<T>(int unitId) where T : DungeonUnitDisplay => dic.GetValueOrDefault(unitId) as T;
+
+    /// <summary>The unit's body as it is drawn, a moment later than in the battle; there if nobody shows it.</summary>
+    public Vector2 GetShownBody(DungeonUnit unit) => (dic.GetValueOrDefault(unit.UnitId)?.BodyPosition ?? unit.BodyPosition.ToVector()).AsVector2();
 
     public IReadOnlyCollection<GameObject> GetDisplaysByScene(Scene scene) =>
         scene != null && unitInSceneDic.TryGetValue(scene.nameKey, out var displays) ? displays.Values : [];

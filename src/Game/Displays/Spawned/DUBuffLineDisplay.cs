@@ -1,3 +1,4 @@
+using System.Numerics;
 using GameLogic;
 using Gravenmoor.Engine;
 
@@ -31,15 +32,16 @@ public sealed class DUBuffLineDisplay : DynamicUnitDisplay<DUBuffLine>
             return;
         }
 
-        buffLine.SetPositions(start.BodyPosition.ToVector2(), target.BodyPosition.ToVector2());
+        var (from, to) = (DungeonUnitDisplayManager.Instance.GetShownBody(start), DungeonUnitDisplayManager.Instance.GetShownBody(target));
+        buffLine.SetPositions(from, to);
         if (starPoint != null)
         {
-            starPoint.Position = start.BodyPosition.ToVector();
+            starPoint.Position = new Vector3(from, 0);
         }
 
         if (targetPoint != null)
         {
-            targetPoint.Position = target.BodyPosition.ToVector();
+            targetPoint.Position = new Vector3(to, 0);
         }
     }
 }

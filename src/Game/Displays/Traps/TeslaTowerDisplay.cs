@@ -41,7 +41,7 @@ public sealed class TeslaTowerDisplay : DungeonUnitDisplay<TeslaTower>
         base.OnUpdate();
         foreach (var (line, player) in attackLine)
         {
-            line.To = player.BodyPosition.ToVector2();
+            line.To = DungeonUnitDisplayManager.Instance.GetShownBody(player);
         }
     }
 
@@ -69,7 +69,7 @@ public sealed class TeslaTowerDisplay : DungeonUnitDisplay<TeslaTower>
         obj.Transform.ResetLocal();
         obj.SetActive(true);
         var line = obj.GetComponent<LineRenderer>();
-        line.SetPositions((Entity.Position + Entity.Data.shotPosition).ToVector2(), e.player.BodyPosition.ToVector2());
+        line.SetPositions((Entity.Position + Entity.Data.shotPosition).ToVector2(), DungeonUnitDisplayManager.Instance.GetShownBody(e.player));
         attackLine.Add(line, e.player);
         FmodPlayer.PlayEventOneShot(Position, Entity.Data.attackAudio);
         StartRoutine(Remove(line));

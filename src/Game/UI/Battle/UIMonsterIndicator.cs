@@ -77,7 +77,7 @@ public sealed class UIMonsterIndicator : Component
     /// <summary>False when the monster needs no arrow.</summary>
     private bool Place(UIMonsterIndicatorArrow arrow, Monster monster)
     {
-        var at = Camera.Main.WorldToViewport(monster.Position.ToVector2());
+        var at = Camera.Main.WorldToViewport(DungeonUnitDisplayManager.Instance.GetShownBody(monster));
         if (monster.Hidden || ScreenEdge.IsSeen(at) || !ScreenEdge.TryFind(at, out var edge, out var angle))
         {
             return false;
