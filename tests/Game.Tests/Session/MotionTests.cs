@@ -111,6 +111,33 @@ public sealed class MotionTests(ITestOutputHelper output) : WholeGame
         }
     }
 
+    /// <summary>Else his hero would answer late for seconds.</summary>
+    [Theory]
+    [InlineData(0.3f, 0)]
+    [InlineData(2, 0)]
+    [InlineData(0, 200)]
+    public void AGuestWhoseLineStoodOrWhoHasCaughtUpSeesTheBattleAsItIs(float secondsOfRest, int heap)
+    {
+        var time = 0f;
+        Pass(10, 0);
+        time += secondsOfRest;
+        for (var rest = 0f; rest < secondsOfRest; rest += 1 / 60f)
+        {
+            ShownMoment.Advance(1 / 60f, 300, 1);
+        }
+
+        Pass(0.1f, heap);
+        Assert.InRange(ShownMoment.Now, ShownMoment.Frame - 1.5, ShownMoment.Frame + 0.5);
+
+        void Pass(float seconds, int more)
+        {
+            for (var end = time + seconds; time < end; time += 1 / 60f)
+            {
+                ShownMoment.Advance(1 / 60f, (uint)(time * 30) + (uint)more, 1);
+            }
+        }
+    }
+
     protected override void Leave() => Services.BattleLink = link;
 
     /// <param name="uneven">Seconds by which the clock is read too early or too late; the screen shows its pictures at even times.</param>

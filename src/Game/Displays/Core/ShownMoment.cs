@@ -15,6 +15,9 @@ public static class ShownMoment
     /// <summary>While a frame is late it goes on for a part of one.</summary>
     private const double Ahead = 0.5;
 
+    /// <summary>A battle that stood still for so many frames begins anew.</summary>
+    private const double LongestRest = 3;
+
     /// <summary>Frames for which it remembers how late they came.</summary>
     private const double Memory = 45;
 
@@ -32,6 +35,7 @@ public static class ShownMoment
     private static double worst;
     private static double worstBefore;
     private static double forgets;
+    private static double rested;
 
     /// <summary>In frames.</summary>
     public static double Now { get; private set; }
@@ -44,8 +48,15 @@ public static class ShownMoment
     {
         var passed = (double)seconds * Config.FrameRate;
         clock += passed;
-        Frame = frame;
         var known = frame - 1 + share - clock;
+        if ((frame != Frame && rested > LongestRest) || known - Math.Min(worst, worstBefore) > Longest)
+        {
+            // What came late before, or in a heap, says nothing of the frames to come.
+            offset = worst = worstBefore = known;
+        }
+
+        rested = frame == Frame ? rested + passed : 0;
+        Frame = frame;
         worst = Math.Min(worst, known);
         if (clock >= forgets)
         {
