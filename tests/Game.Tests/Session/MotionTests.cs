@@ -28,6 +28,7 @@ public sealed class MotionTests(ITestOutputHelper output) : WholeGame
 
     [Ref(typeof(ProjectileDatabase))] private const int Bullet = 1;
     [Ref(typeof(MonsterDatabase))] private const int Monster = 12;
+    [Ref(typeof(MonsterDatabase))] private const int Dropspike = 202;
     [Ref(typeof(AssetDatabase))] private const int Weapon = 111;
 
     private readonly Dictionary<int, Track> tracks = [];
@@ -109,6 +110,28 @@ public sealed class MotionTests(ITestOutputHelper output) : WholeGame
 
             LogicTimer.Get().Start(0.001f, MoveOthers);
         }
+    }
+
+    /// <summary>It comes down by more than its own height in a frame.</summary>
+    [Fact]
+    public void WhatFallsOnAHeroIsDownWhenItStrikes()
+    {
+        BeginRun("seed=7,weapon=101,chapter=3");
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
+        Step(60);
+        Hero.Attr.LockMinHp = 1;
+        var monster = DungeonUnitManager.CreateMonsterByData(Hero.Position + LSVector2.down, Hero.Scene, MonsterDatabase.Instance.Get(Dropspike));
+        monster.HPRatio = 1000000;
+        var (height, step) = (0f, 0f);
+        StepUntil(() =>
+        {
+            var now = monster.Position.y.AsFloat();
+            (height, step) = now == height ? (height, step) : (now, height - now);
+            return step > 0.5f && monster.Position.y <= Hero.Position.y + FP.Half;
+        }, "the fall");
+        Step(2);
+        var shown = DungeonUnitDisplayManager.Instance.GetDisplayById<MonsterDisplay>(monster.UnitId).Position;
+        Assert.Equal(monster.Position.y.AsFloat(), shown.Y, 0.1f);
     }
 
     /// <summary>Else his hero would answer late for seconds.</summary>
