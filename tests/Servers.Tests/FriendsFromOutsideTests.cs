@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Diagnostics;
 using System.Linq;
 using System.Net;
 using System.Net.Sockets;
@@ -105,6 +106,40 @@ public sealed class FriendsFromOutsideTests
         }
     }
 
+    /// <summary>Without that the request would be given up after 15 seconds, and everything after it too.</summary>
+    [Theory]
+    [AddressData("127.0.0.2")]
+    public void WhatIsAskedWhileTheLineIsGoneIsAnsweredWhenItIsBack(string outside)
+    {
+        var port = FreePorts(inside, IPAddress.Parse(outside));
+        using var client = new TestClient(folder => new GameServers(folder, port, port + 4, at: inside));
+        using var router = new Router(IPAddress.Parse(outside), inside, client.Servers);
+        GameServerConfig.Instance.serverConfig["here"] = new ConfigData { loginBaseURL = $"http://{outside}:{port}/" };
+        client.StartGame();
+        Assert.True(client.Login());
+
+        var services = new DefaultHttpServiceInvoker { URL = client.Session.ServiceURL, UserId = PlatformManager.Instance.GetUserId(), Token = client.Session.ServiceToken };
+        new FriendService(services).GetFriendList().Ok();
+
+        router.Vanish();
+        var answers = new List<int>();
+        new FriendService(services).GetFriendListAsync(answer => answers.Add(answer.Code));
+        client.Session.Service.StaminaAsync(new PlayerRequestStamina(), (head, _) => answers.Add(head.Errno));
+        client.Session.Service.GenerateBattleFixedRewardAsync(new PlayerRequestGenerateBattleFixedReward { battleID = 1, chapter = 1, maxEpisode = 2 }, (head, _) => answers.Add(head.Errno));
+        var gone = Stopwatch.StartNew();
+        client.Until(() => gone.Elapsed.TotalSeconds > 3);
+        Assert.Empty(answers);
+
+        router.Open(IPAddress.Parse(outside));
+        client.Until(() =>
+        {
+            services.Update(0.01f);
+            return answers.Count == 3;
+        });
+        Assert.Equal([0, 0, 0], answers);
+        Assert.Empty(client.Hints);
+    }
+
     /// <summary>Without one he comes by whatever his line has.</summary>
     [Theory]
     [AddressData("127.0.0.1")]
@@ -150,21 +185,8 @@ public sealed class FriendsFromOutsideTests
     [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
     private sealed class AddressDataAttribute(params string[] data) : DataAttribute
     {
-        public override string Skip => data.Append($"{inside}").FirstOrDefault(static text => IPAddress.TryParse(text, out var address) && !Has(address)) is { } missing ? $"This computer has no address {missing}." : null;
+        public override string Skip => data.Append($"{inside}").FirstOrDefault(static text => IPAddress.TryParse(text, out var address) && !Hosts.IsOwn(address)) is { } missing ? $"This computer has no address {missing}." : null;
 
         public override IEnumerable<object[]> GetData(MethodInfo testMethod) => [data];
-
-        private static bool Has(IPAddress address)
-        {
-            try
-            {
-                using var socket = new UdpClient(new IPEndPoint(address, 0));
-                return true;
-            }
-            catch (SocketException)
-            {
-                return false;
-            }
-        }
     }
 }

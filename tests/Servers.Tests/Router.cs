@@ -18,6 +18,7 @@ internal sealed class Router : IDisposable
     private readonly int udp;
     private readonly ConcurrentBag<IDisposable> open = [];
     private readonly ConcurrentDictionary<int, bool> used = [];
+    private volatile int lines;
 
     public Router(IPAddress outside, IPAddress inside, GameServers servers)
     {
@@ -43,6 +44,16 @@ internal sealed class Router : IDisposable
         _ = HandOn(socket);
     }
 
+    /// <summary>The line is gone, and nobody is told: who is connected hears no more by it, also when it is open again.</summary>
+    public void Vanish()
+    {
+        lines++;
+        foreach (var port in open.Where(static end => end is not TcpClient))
+        {
+            port.Dispose();
+        }
+    }
+
     /// <summary>Whoever is connected loses his line.</summary>
     public void Dispose()
     {
@@ -52,11 +63,19 @@ internal sealed class Router : IDisposable
         }
     }
 
-    private static async Task Copy(TcpClient from, TcpClient to)
+    private async Task Copy(TcpClient from, TcpClient to)
     {
+        var line = lines;
+        var bytes = new byte[4096];
         try
         {
-            await from.GetStream().CopyToAsync(to.GetStream());
+            while (await from.GetStream().ReadAsync(bytes) is > 0 and var count)
+            {
+                if (line == lines)
+                {
+                    await to.GetStream().WriteAsync(bytes.AsMemory(0, count));
+                }
+            }
         }
         catch (Exception e) when (e is IOException or InvalidOperationException)
         {

@@ -16,6 +16,9 @@ public sealed partial class TaskService
     private readonly HashSet<Type> methodInvoking = [];
     private readonly HashSet<Type> showLoadingMethodInvoking = [];
 
+    /// <summary>Questions of the connection that is given up just now. Errands are asked again anyway.</summary>
+    private List<Action> taken;
+
     /// <param name="setNumber">The next request carries this number in its head.</param>
     public TaskService(RpcInvoker invoker, Action<string> setNumber = null)
     {
@@ -38,6 +41,16 @@ public sealed partial class TaskService
     /// <summary>The connection is gone: no answer of an old one may block a new question. What is still to be done is asked for once.</summary>
     public void ClearInvokingMethods() => methodInvoking.RemoveWhere(kind => !Errands.Has(kind));
 
+    /// <summary>The connection is given up for a better one.</summary>
+    /// <returns>Asks there what was still to be answered here.</returns>
+    public Action TakeQuestions(Action giveUp)
+    {
+        List<Action> questions = taken = [];
+        giveUp();
+        taken = null;
+        return () => questions.ForEach(static ask => ask());
+    }
+
     public void InvokeMethod<T>(IRequest command, bool keepOneInstance, RpcCallback<T> callback) where T : class, ICallback
     {
         var kind = command.GetType();
@@ -56,12 +69,24 @@ public sealed partial class TaskService
 
         if (command is IQuestion)
         {
-            invoker.Call<T>(Metas, command, Finish);
+            Ask();
         }
         else
         {
             Errands.Ask<T>(command, Finish, Report);
         }
+
+        void Ask() => invoker.Call<T>(Metas, command, (head, reply) =>
+        {
+            if (taken != null)
+            {
+                taken.Add(Ask);
+            }
+            else
+            {
+                Finish(head, reply);
+            }
+        });
 
         void Finish(NetHead head, T reply)
         {
@@ -79,6 +104,12 @@ public sealed partial class TaskService
             }
         }
 
-        void Report(NetHead head) => errorLogger?.Invoke(head.Errno, $"method: {kind.FullName}request fail : {head.Errno},{head.Error}");
+        void Report(NetHead head)
+        {
+            if (taken == null)
+            {
+                errorLogger?.Invoke(head.Errno, $"method: {kind.FullName}request fail : {head.Errno},{head.Error}");
+            }
+        }
     }
 }

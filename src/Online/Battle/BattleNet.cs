@@ -61,6 +61,9 @@ public sealed class BattleNet : IBattleLink
     /// <summary>The server has not been heard for a while, though the connection does not count as lost yet.</summary>
     public bool IsSilent => IsConnected && mConnection.Silence > longestQuiet;
 
+    /// <summary>The server knows this device by an address that it no longer has.</summary>
+    public bool HasMoved => IsConnected && !Hosts.IsOwn(mConnection.LocalAddress.Address);
+
     public ulong BattleID
     {
         get => NetConnectorManager.Instance.NetConnectorBattle.BattleID;

@@ -48,6 +48,9 @@ internal sealed class DiconnectedState(NetConnectorBase connector, float now)
 
     public int Tries { get; private set; }
 
+    /// <summary>It is still tried without the player.</summary>
+    public bool IsTried => Connecting || autoReconnect;
+
     private float TimeOut => Tries < timeOutMap.Length ? timeOutMap[Tries] : longTimeOut;
 
     public void GiveUp() => Tries = int.MaxValue;

@@ -42,6 +42,9 @@ public sealed class NetConnectorManager
     /// <summary>No connection has failed so often that only the player can have it tried again.</summary>
     public bool IsAutoConnect => diconnectedState.TrueForAll(static state => state.Tries < DiconnectedState.MostTries);
 
+    /// <summary>A lost connection is looked for.</summary>
+    public bool IsTrying => diconnectedState.Exists(static state => state.IsTried);
+
     private float Now => (float)clock.GetElapsedTime(start).TotalSeconds;
 
     public void Initialize()
@@ -74,6 +77,15 @@ public sealed class NetConnectorManager
         foreach (var state in diconnectedState)
         {
             Log.Info($"ReconnectInGame {state.Connector.GetType().Name}");
+            state.Reconnect();
+        }
+    }
+
+    /// <summary>The line is back: no try has to wait, and none that began without it has to end.</summary>
+    public void Hurry()
+    {
+        foreach (var state in diconnectedState.Where(static state => state.IsTried).ToArray())
+        {
             state.Reconnect();
         }
     }

@@ -64,10 +64,24 @@ public sealed class NetConnectorManagerTests : TimeProvider, IOnlineView, IDispo
     }
 
     [Fact]
+    public void NoTryWaitsOnceTheLineIsBack()
+    {
+        Lose();
+        Run(2);
+        Lose();
+        Run(1);
+        seen.Clear();
+        manager.Hurry();
+        Run(10);
+        Assert.Equal(["try at 3.0"], seen);
+    }
+
+    [Fact]
     public void ALossForGoodIsNotTriedAgain()
     {
         manager.OnDisconnect(manager.NetConnectorLogic, true);
         Run(10);
+        manager.Hurry();
         Assert.Equal(["lost", "pause"], seen);
     }
 

@@ -226,6 +226,24 @@ public sealed class QuarraNetworkTests : Handler, NetMetadata, IDisposable
         }
     }
 
+    /// <summary>The system drops calls to a port where too many wait, just as they are lost without a line, and repeats its own after 1, 3 and 7 seconds.</summary>
+    [Fact]
+    public async Task ACallThatWasLostIsRepeatedEachSecond()
+    {
+        using var port = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+        port.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        port.Listen(0);
+        var place = (IPEndPoint)port.LocalEndPoint;
+        using var crowd = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+        await crowd.ConnectAsync(place);
+
+        var connecting = Hosts.Connect("127.0.0.1", place.Port, default);
+        await Task.Delay(3500);
+        Assert.False(connecting.IsCompleted);
+        port.Accept().Dispose();
+        using var found = await connecting.WaitAsync(TimeSpan.FromSeconds(2.5));
+    }
+
     /// <summary>A computer's name in the house often has such an address first.</summary>
     [LocalLinkFact]
     public async Task AnAddressThatHoldsInOneNetworkOnlyIsTheLastToBeTried()

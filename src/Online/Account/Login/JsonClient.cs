@@ -2,7 +2,6 @@ using System;
 using System.Collections.Concurrent;
 using System.Net.Http;
 using System.Net.Http.Headers;
-using System.Net.Sockets;
 using System.Text;
 using System.Text.Json;
 using System.Threading;
@@ -23,14 +22,7 @@ public static class JsonClient
     /// <summary>Hosts with their ports.</summary>
     private static readonly ConcurrentDictionary<string, bool> reached = [];
 
-    private static readonly HttpClient http = new(new SocketsHttpHandler
-    {
-        PooledConnectionIdleTimeout = IHttpServiceInvoker.LongestIdle,
-        ConnectCallback = static async (call, stop) => new NetworkStream(await Hosts.Connect(call.DnsEndPoint.Host, call.DnsEndPoint.Port, stop), true),
-    })
-    {
-        Timeout = patience,
-    };
+    private static readonly HttpClient http = new(new SocketsHttpHandler { PooledConnectionIdleTimeout = IHttpServiceInvoker.LongestIdle, ConnectCallback = Hosts.Connect }) { Timeout = patience };
 
     /// <summary>Somebody there has answered since the game began, whatever he said.</summary>
     public static bool HasReached(string url) => Uri.TryCreate(url, UriKind.Absolute, out var there) && reached.ContainsKey(there.Authority);

@@ -104,6 +104,7 @@ public sealed partial class ServiceNetworkManager
             TryAgain();
         }
 
+        WatchLine();
         Service.Errands.Update();
         UpdateStatistics(deltaTime);
         if (CanSendInfo && ServerTimeManager.Instance.HasSlept)
@@ -132,6 +133,7 @@ public sealed partial class ServiceNetworkManager
         Service.ClearInvokingMethods();
         Stop(ref verifyTask);
         CloseQuietly();
+        AskUnanswered();
         enableReconnecting = false;
         reconnectCount = 0;
         serverDataList = null;
@@ -142,6 +144,7 @@ public sealed partial class ServiceNetworkManager
     {
         firstConnectSuccess = enableReconnecting = IsLogin = HasAccount = false;
         CloseQuietly();
+        AskUnanswered();
         Service.Errands.Leave(mNetwork.ErrNetwork);
         serverDataList = null;
     }
@@ -195,6 +198,7 @@ public sealed partial class ServiceNetworkManager
             mNetwork.OnConnLoss = OnConnectLost;
             KMBMobileManager.Instance.FollowServer(ServiceURL);
             Service.ClearInvokingMethods();
+            AskUnanswered();
             Service.GetServerTimeAsync(new PlayerRequestGetServerTime(), (head, reply) =>
             {
                 Log.Info($"Reconnect To Game Server GetServerTimeAsync! {head.Errno}");

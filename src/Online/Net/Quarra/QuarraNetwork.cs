@@ -31,6 +31,7 @@ public class QuarraNetwork<TTransport, TCodec> : Handler, RpcInvoker
     private readonly Dictionary<uint, RequestPair> mRequests = [];
     private readonly Dictionary<uint, NetCallback> mHandlers = [];
     private uint mRequestId;
+    private long lastHeard;
 
     public QuarraNetwork() => mChannel.Handler = this;
 
@@ -57,6 +58,24 @@ public class QuarraNetwork<TTransport, TCodec> : Handler, RpcInvoker
     public IPEndPoint LocalAddress => mChannel.LocalAddress;
 
     public bool IsConnected => mChannel.IsConnected;
+
+    /// <summary>Seconds since the server was last heard.</summary>
+    public double Silence => Clock.GetElapsedTime(lastHeard).TotalSeconds;
+
+    /// <summary>Seconds for which the oldest request has waited for its answer.</summary>
+    public double Waiting
+    {
+        get
+        {
+            var longest = 0.0;
+            foreach (var request in mRequests.Values)
+            {
+                longest = Math.Max(longest, Clock.GetElapsedTime(request.StartTime).TotalSeconds);
+            }
+
+            return longest;
+        }
+    }
 
     public bool IsConnecting => mChannel.IsConnecting;
 
@@ -130,6 +149,7 @@ public class QuarraNetwork<TTransport, TCodec> : Handler, RpcInvoker
 
     void Handler.OnMessage(Channel channel, NetPacket packet)
     {
+        lastHeard = Clock.GetTimestamp();
         var head = (packet as QuarraPacket)?.Head;
         if (head is { RequestId: not 0 })
         {

@@ -1,6 +1,9 @@
 using System;
+using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using System.Net;
+using System.Net.Http;
 using System.Net.Sockets;
 using System.Threading;
 using System.Threading.Tasks;
@@ -13,11 +16,33 @@ public static class Hosts
     /// <summary>Of each address before the next one is tried beside it.</summary>
     private static readonly TimeSpan headStart = TimeSpan.FromMilliseconds(250);
 
+    /// <summary>Until an address is called once more beside the first call. Systems repeat one ever more rarely, and would be late when the line is back.</summary>
+    private static readonly TimeSpan patience = TimeSpan.FromSeconds(1);
+
     /// <summary>The addresses that a name has.</summary>
     public static Func<string, CancellationToken, Task<IPAddress[]>> LookUp { get; set; } = Dns.GetHostAddressesAsync;
 
     /// <summary>An address as it stands in a URL.</summary>
     public static string Write(IPAddress address) => address.AddressFamily == AddressFamily.InterNetworkV6 ? $"[{address}]" : address.ToString();
+
+    /// <summary>Whether this computer still has the address. Who has moved from Wi-Fi to a phone's hotspot hears no more by the old one, and nothing tells him.</summary>
+    public static bool IsOwn(IPAddress address)
+    {
+        using var trial = new Socket(address.AddressFamily, SocketType.Dgram, ProtocolType.Udp);
+        try
+        {
+            trial.Bind(new IPEndPoint(address, 0));
+            return true;
+        }
+        catch (SocketException)
+        {
+            return false;
+        }
+    }
+
+    /// <summary>For calls by HTTP.</summary>
+    public static async ValueTask<Stream> Connect(SocketsHttpConnectionContext call, CancellationToken stop) =>
+        new NetworkStream(await Connect(call.DnsEndPoint.Host, call.DnsEndPoint.Port, stop).ConfigureAwait(false), true);
 
     /// <summary>Connects by the first address that answers.</summary>
     /// <exception cref="SocketException">None does, or nobody knows the name.</exception>
@@ -53,6 +78,28 @@ public static class Hosts
     private static async Task<Socket> Try(IPEndPoint place, TimeSpan wait, CancellationToken stop)
     {
         await Task.Delay(wait, stop).ConfigureAwait(false);
+        using var end = CancellationTokenSource.CreateLinkedTokenSource(stop);
+        List<Task<Socket>> calls = [];
+        Task<Socket> first;
+        do
+        {
+            calls.Add(Call(place, end.Token));
+            await Task.WhenAny([.. calls, Task.Delay(patience, stop)]).ConfigureAwait(false);
+            first = calls.Find(static call => call.IsCompleted);
+        }
+        while (first == null);
+
+        end.Cancel();
+        foreach (var call in calls.Where(call => call != first))
+        {
+            _ = call.ContinueWith(static late => late.Result.Dispose(), CancellationToken.None, TaskContinuationOptions.OnlyOnRanToCompletion, TaskScheduler.Default);
+        }
+
+        return await first.ConfigureAwait(false);
+    }
+
+    private static async Task<Socket> Call(IPEndPoint place, CancellationToken stop)
+    {
         var socket = new Socket(place.AddressFamily, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
         try
         {

@@ -7,6 +7,7 @@ using System.Text.Json;
 using System.Text.Json.Serialization;
 using System.Threading;
 using System.Threading.Tasks;
+using MarlowNet;
 using pbs;
 
 namespace wend_core;
@@ -30,7 +31,7 @@ public abstract partial class IHttpServiceInvoker
     /// <summary>Servers drop a connection that is not used; it is given up here before that.</summary>
     public static readonly TimeSpan LongestIdle = TimeSpan.FromSeconds(5);
 
-    private static readonly HttpClient http = new(new SocketsHttpHandler { UseProxy = false, MaxConnectionsPerServer = 200, PooledConnectionIdleTimeout = LongestIdle }) { Timeout = Timeout.InfiniteTimeSpan };
+    private static volatile HttpClient http = NewClient();
 
     /// <summary>Who reads a failure as text finds all of its members there.</summary>
     private static readonly JsonSerializerOptions whole = new(MessageJson.Options) { DefaultIgnoreCondition = JsonIgnoreCondition.Never };
@@ -59,21 +60,29 @@ public abstract partial class IHttpServiceInvoker
     /// <summary>The services were reached at least once, whatever they said.</summary>
     public bool HasAnswered => hasAnswered;
 
+    /// <summary>The line was gone: no call waits for a connection from before. Questions are asked anew, whoever wants something else hears that it was not answered.</summary>
+    public static void Renew()
+    {
+        var old = http;
+        http = NewClient();
+        old.CancelPendingRequests();
+    }
+
     public string ApiURL(string method) => URL.TrimEnd('/') + "/" + method;
 
     /// <param name="cb">Called once, with the answer or what went wrong.</param>
     public virtual HttpRequest CallAsync<T>(string method, IMessage args, Action<Response<T>> cb) =>
-        Begin(Request(method, MessageJson.Write(args)), text => cb(Read<T>(text)), failure => cb(unpackException<T>(failure)));
+        Begin(() => Request(method, MessageJson.Write(args)), text => cb(Read<T>(text)), failure => cb(unpackException<T>(failure)));
 
     /// <summary>For callers that write and read JSON themselves.</summary>
     public virtual HttpRequest AsyncCall(string method, string body, HttpCallback callback) =>
-        Begin(Request(method, body), text => Invoke(() => callback(text)), failure => Invoke(() => callback(JsonSerializer.Serialize(unpackException<string>(failure), whole))));
+        Begin(() => Request(method, body), text => Invoke(() => callback(text)), failure => Invoke(() => callback(JsonSerializer.Serialize(unpackException<string>(failure), whole))));
 
     /// <summary>Reads what stands beside the services for everybody.</summary>
     /// <param name="path">With its query.</param>
     /// <param name="callback">Gets null when it cannot be read.</param>
     public HttpRequest GetAsync(string path, HttpCallback callback) =>
-        Begin(Signed(new HttpRequestMessage(HttpMethod.Get, ApiURL(path))), text => Invoke(() => callback(text)), _ => Invoke(() => callback(null)));
+        Begin(() => Signed(new HttpRequestMessage(HttpMethod.Get, ApiURL(path))), text => Invoke(() => callback(text)), _ => Invoke(() => callback(null)));
 
     /// <summary>Waits for the answer; the game's own thread should not.</summary>
     public virtual Response<T> Call<T>(string method, IMessage args)
@@ -135,6 +144,13 @@ public abstract partial class IHttpServiceInvoker
         return answer;
     }
 
+    private static HttpClient NewClient() =>
+        new(new SocketsHttpHandler { UseProxy = false, MaxConnectionsPerServer = 200, PooledConnectionIdleTimeout = LongestIdle, ConnectCallback = Hosts.Connect }) { Timeout = Timeout.InfiniteTimeSpan };
+
+    /// <summary>It changes nothing, however often it is asked.</summary>
+    private static bool IsQuestion(HttpRequestMessage request) =>
+        request.Method == HttpMethod.Get || (request.RequestUri.AbsolutePath.Split('.')[^1] is var name && (name.StartsWith("Get", StringComparison.Ordinal) || name.StartsWith("Search", StringComparison.Ordinal)));
+
     private static Response<T> Read<T>(string text) =>
         (text.Length == 0 ? null : MessageJson.Read<Response<T>>(text)) ?? new Response<T> { Code = 500, Error = "empty response" };
 
@@ -155,8 +171,9 @@ public abstract partial class IHttpServiceInvoker
         return request;
     }
 
-    private HttpRequest Begin(HttpRequestMessage request, Action<string> answered, Action<Exception> failed)
+    private HttpRequest Begin(Func<HttpRequestMessage> create, Action<string> answered, Action<Exception> failed)
     {
+        var request = create();
         var stop = new CancellationTokenSource(TimeoutMS);
         Interlocked.Increment(ref pending);
         _ = Ask();
@@ -164,9 +181,16 @@ public abstract partial class IHttpServiceInvoker
 
         async Task Ask()
         {
+            var line = http;
             try
             {
                 answered(await Send(request, stop.Token).ConfigureAwait(false));
+            }
+            catch (Exception) when (line != http && IsQuestion(request) && !stop.IsCancellationRequested)
+            {
+                request = create();
+                await Ask().ConfigureAwait(false);
+                return;
             }
             catch (Exception e)
             {

@@ -23,6 +23,9 @@ public sealed class WSCometServiceWrapper
     private const float mConnectTimeout = 10;
     private const float mSendHeartbeatTime = 10;
 
+    /// <summary>Seconds after which a stream is missed that does not open, or does not answer a heartbeat.</summary>
+    private const float patience = 1.5f;
+
     private readonly IHttpServiceInvoker invoker;
 
     /// <summary>Whatever an older one still reports is nobody's concern.</summary>
@@ -57,6 +60,9 @@ public sealed class WSCometServiceWrapper
     public bool Connected => mSocket is { State: WebSocketState.Open };
 
     public bool IsConnecting => mState == CometState.CONNECTING;
+
+    /// <summary>Nobody hears what is pushed, for all that is known.</summary>
+    public bool IsMissed => enabled && (mState == CometState.OPEN ? mSendHeartbeat > patience && mLastHeartbeat > mSendHeartbeat : mLastConnectTime > patience);
 
     /// <summary>The clock of the services, as they last told it.</summary>
     public long ServerTime { get; private set; }

@@ -1,0 +1,128 @@
+using System;
+using System.Net.Sockets;
+using System.Threading;
+using System.Threading.Tasks;
+using Common;
+using MarlowNet;
+using wend_core;
+
+namespace Brindlex;
+
+// The player's own line: systems send ever more rarely what nobody has acknowledged, and tries to connect pause. Whoever misses an answer
+// therefore looks whether anybody can be reached at all, and goes on with everything as soon as he is.
+public sealed partial class ServiceNetworkManager
+{
+    /// <summary>Seconds after which an answer is missed.</summary>
+    private const double patience = 1.5;
+
+    /// <summary>Seconds in which a line that is there lets everybody through.</summary>
+    private const double longestWay = 1;
+
+    private static readonly TimeSpan pause = TimeSpan.FromSeconds(0.5);
+
+    /// <summary>For what was lost to come back.</summary>
+    private static readonly TimeSpan rest = TimeSpan.FromSeconds(2);
+
+    /// <summary>Whoever has moved may know another way by then.</summary>
+    private static readonly TimeSpan longestCall = TimeSpan.FromSeconds(4);
+
+    /// <summary>In which a loss is dealt with.</summary>
+    private static readonly TimeSpan moment = TimeSpan.FromSeconds(0.1);
+
+    private bool isWatching;
+
+    /// <summary>Asks again what a connection had not answered that was given up for a better one.</summary>
+    private Action unanswered;
+
+    private static BattleNet Battle => BattleNet.Instance;
+
+    /// <summary>Who has never been answered by the services stands before a closed port.</summary>
+    private bool MissesAnswer => (mNetwork.IsConnected && mNetwork.Waiting > patience) || NetConnectorManager.Instance.IsTrying || Battle.IsSilent
+        || AppsManager.Instance is { Invoker.HasAnswered: true, Pusher.IsMissed: true };
+
+    private bool HasMoved => Battle.HasMoved || (CanSendInfo && !Hosts.IsOwn(mNetwork.LocalAddress.Address));
+
+    private void WatchLine()
+    {
+        if (!isWatching && HasAccount && MissesAnswer)
+        {
+            isWatching = true;
+            frames.Start(LookForLine);
+        }
+    }
+
+    private async Task LookForLine()
+    {
+        for (var (since, wasGone) = (Now, false); HasAccount && MissesAnswer;)
+        {
+            try
+            {
+                using var stop = new CancellationTokenSource(longestCall);
+                using var found = await Hosts.Connect(GameServerIP, GameServerPort, stop.Token);
+
+                // Otherwise it is the server that takes its time.
+                var isBack = wasGone || Now - since > longestWay || HasMoved;
+                if (isBack)
+                {
+                    await GoOn();
+                }
+
+                await Task.Delay(rest);
+                if (isBack && Battle.IsSilent)
+                {
+                    // The server has given him up, which he would find out by as long a silence again.
+                    await LeaveBattleLine();
+                    NetConnectorManager.Instance.Hurry();
+                }
+
+                (since, wasGone) = (Now, false);
+            }
+            catch (Exception e) when (e is SocketException or OperationCanceledException)
+            {
+                wasGone = true;
+                await Task.Delay(pause);
+            }
+        }
+
+        isWatching = false;
+    }
+
+    private async Task GoOn()
+    {
+        Log.Info("the line is back");
+        var hasMoved = HasMoved;
+        if (Battle.HasMoved)
+        {
+            await LeaveBattleLine();
+        }
+
+        NetConnectorManager.Instance.Hurry();
+        IHttpServiceInvoker.Renew();
+
+        // In a lobby the old stream still brings what has happened there, however late.
+        if (AppsManager.Instance.Pusher is { } pusher && (!pusher.Connected || hasMoved || MatchmakingManager.Instance is not { IsCurrentLobbyVaild: true }))
+        {
+            pusher.Start();
+        }
+
+        if (CanSendInfo && mNetwork.Silence > patience)
+        {
+            unanswered = Service.TakeQuestions(Reconnect);
+        }
+    }
+
+    private static Task LeaveBattleLine()
+    {
+        Battle.Disconnect();
+        NetConnectorManager.Instance.NetConnectorBattle.OnDisconnect();
+        return Task.Delay(moment);
+    }
+
+    /// <summary>Without a connection each question hears that there is none.</summary>
+    private void AskUnanswered()
+    {
+        var ask = unanswered;
+        unanswered = null;
+        ask?.Invoke();
+    }
+}
