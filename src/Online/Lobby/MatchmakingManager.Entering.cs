@@ -160,11 +160,7 @@ public abstract partial class MatchmakingManager
             return code;
         }
 
-        (currLobbyId, lobbyValues) = (lobby.LobbyId, lobby.MetaData ?? []);
-        playerDataList.Clear();
-        playerDataList.AddRange(lobby.Users ?? []);
-        ListMembers();
-        meanwhile.ForEach(OnLobbyEvent);
+        Take(lobby, meanwhile);
         code = await Settle(key, lobbyData, memberData);
         if (code != 0)
         {

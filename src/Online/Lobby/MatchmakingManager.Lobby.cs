@@ -169,12 +169,7 @@ public abstract partial class MatchmakingManager
     {
         // Names only: among the values is what lets a player into the battle.
         Log.Info($"In lobby:{IsCurrentLobbyVaild} CurrLobbyID: {currLobbyId} Event: {happened.LobbyEvent} {happened.Target} {happened.Userid} {string.Join(' ', happened.Actions?.Select(static action => action.Key) ?? [])}");
-        if (early != null)
-        {
-            early.Add(happened);
-            return;
-        }
-
+        early?.Add(happened);
         if (!IsCurrentLobbyVaild || happened.LobbyId != currLobbyId)
         {
             return;
@@ -279,17 +274,68 @@ public abstract partial class MatchmakingManager
         }
     }
 
-    /// <summary>Without the push stream the player would no longer hear of his lobby.</summary>
+    /// <summary>The line was gone, and nobody has told the player what the others did meanwhile. The service keeps his seat for a while.</summary>
+    public void LookAgain()
+    {
+        if (!IsCurrentLobbyVaild || IsOnTheWay)
+        {
+            return;
+        }
+
+        var (id, meanwhile) = (currLobbyId, early = []);
+        Service.GetLobbyAsync(id, reply =>
+        {
+            if (early != meanwhile)
+            {
+                // He has asked again, or for another lobby.
+                return;
+            }
+
+            early = null;
+            if (id != currLobbyId || Unanswered.Is(reply.Code))
+            {
+                return;
+            }
+
+            if (reply.Data?.Lobby is not { } lobby || !lobby.Users.Exists(user => user.Userid == GetSelfID()))
+            {
+                ForceLeaveLobby();
+                return;
+            }
+
+            Take(lobby, meanwhile);
+            TakeOver();
+            CheckStartBattle();
+            lobbyDataUpdateCallback?.Invoke();
+        });
+    }
+
+    /// <param name="meanwhile">What has come since the service was asked for it.</param>
+    private void Take(LobbyData lobby, List<OnLobbyEvent> meanwhile)
+    {
+        (currLobbyId, lobbyValues) = (lobby.LobbyId, lobby.MetaData ?? []);
+        playerDataList.Clear();
+        playerDataList.AddRange(lobby.Users ?? []);
+        ListMembers();
+        meanwhile.ForEach(OnLobbyEvent);
+    }
+
+    /// <summary>Without the push stream the player does not hear of his lobby.</summary>
     private void OnPusherServiceStateChanged(wend_core.CometState state)
     {
         Log.Info($"PusherService State Changed: {state} isJoining {early != null}");
-        if (state == wend_core.CometState.CLOSED && early == null)
+        if (state == wend_core.CometState.CLOSED && IsOnTheWay && early == null)
         {
             ForceLeaveLobby();
         }
-        else if (state == wend_core.CometState.OPEN && leftBehind is { } left)
+        else if (state == wend_core.CometState.OPEN)
         {
-            TellOfLeaving(left);
+            if (leftBehind is { } left)
+            {
+                TellOfLeaving(left);
+            }
+
+            LookAgain();
         }
     }
 }

@@ -173,18 +173,19 @@ public class MatchmakingManagerTests
     }
 
     [Fact]
-    public void WhoseNetworkWasGoneForAWhileIsNotLeftBehindInTheLobby()
+    public void WhoseNetworkWasGoneForAWhileKeepsHisSeatAndSeesWhatTheOthersDid()
     {
         using var services = new TestServices();
         var (owner, guest) = Meet(services);
+        var (address, lobby) = (guest.Apps.Invoker.URL, owner.Manager.GetCurrLobbyID());
+        var server = new MatchmakerService(new NeighbourInvoker(services.Services));
+        MissWhat(owner.Manager.LeaveLobby);
+        Until(() => guest.Manager.GetCurrLobbyData(LobbyKeys.Owner) == "2", guest);
+        Assert.Equal((lobby, 1), (guest.Manager.GetCurrLobbyID(), guest.Manager.GetLobbyMembers().Count));
 
-        var address = guest.Apps.Invoker.URL;
-        guest.Apps.Invoker.URL = "http://127.0.0.1:1/";
-        guest.Apps.Update(silence);
-        Until(() => !guest.Manager.IsCurrentLobbyVaild && !guest.Apps.Invoker.IsWaiting, guest);
-        guest.Apps.Invoker.URL = address;
-        guest.Apps.Update(silence);
-        Until(() => owner.Manager.GetLobbyMembers().Count == 1, owner, guest);
+        owner.Enter((done, changed) => owner.Manager.JoinLobby(lobby, done, changed, MemberData("7")));
+        MissWhat(() => server.LeaveLobby("", "2", 0).Ok());
+        Until(() => !guest.Manager.IsCurrentLobbyVaild, guest);
 
         // The next time he does not wait until his push stream has found its way back.
         guest.Apps.Invoker.URL = "http://127.0.0.1:1/";
@@ -193,6 +194,17 @@ public class MatchmakingManagerTests
         guest.Update();
         guest.Apps.Invoker.URL = address;
         guest.Enter((done, changed) => guest.Manager.JoinLobby(owner.Manager.GetCurrLobbyID(), done, changed, MemberData("8")));
+
+        void MissWhat(Action happens)
+        {
+            guest.Apps.Invoker.URL = "http://127.0.0.1:1/";
+            guest.Apps.Update(silence);
+            Until(() => !guest.Apps.Invoker.IsWaiting, guest);
+            happens();
+            Until(() => !owner.Apps.Invoker.IsWaiting, owner);
+            guest.Apps.Invoker.URL = address;
+            guest.Apps.Update(silence);
+        }
     }
 
     /// <summary>Whatever happens on the way from one lobby to the next, its end is told once, and nobody is left where he does not know of.</summary>
