@@ -209,6 +209,27 @@ public class GamepadTests
         Assert.Equal((line, false), (UIEvents.Selected, field.GetComponent<InputField>().IsEditing));
     }
 
+    [Fact]
+    public void AnEmojiIsErasedAndPassedOverAsOneSign()
+    {
+        App.Headless(1080, 1920);
+        var field = AddControl<InputField>("field", Canvas.Create("canvas").Transform, 0).GetComponent<InputField>();
+        field.Longest = 9;
+        UIEvents.Select(field.GameObject);
+        Input.Type("a👩‍🚀🐈b🐈");
+        App.Step();
+        Assert.Equal("a👩‍🚀🐈b", field.Text);
+        foreach (var key in new[] { KeyboardKey.Left, KeyboardKey.Left, KeyboardKey.Backspace, KeyboardKey.Delete })
+        {
+            Input.SetKey(key, true);
+            App.Step();
+            Input.SetKey(key, false);
+            App.Step();
+        }
+
+        Assert.Equal("ab", field.Text);
+    }
+
     /// <summary>On Linux and macOS the game hears of all keys with which a Japanese word is made. The word may come a frame after them.</summary>
     [Theory]
     [InlineData(false)]
