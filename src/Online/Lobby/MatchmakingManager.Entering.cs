@@ -16,6 +16,9 @@ public abstract partial class MatchmakingManager
     /// <summary>Seconds in which the player must have told what belongs to him, and every other member too.</summary>
     private const double longestEntry = 30;
 
+    /// <summary>The way has ended by <see cref="ForceLeaveLobby"/>, of which he hears by itself.</summary>
+    private const int putOut = (int)MatchmakingError.UnKnow;
+
     /// <summary>Game sessions are the lobby's own; others read the key all the same.</summary>
     private const string sessionID = "0";
 
@@ -59,7 +62,7 @@ public abstract partial class MatchmakingManager
         Begin(async () =>
         {
             var error = await Enter(long.Parse(lobbyID), null, null, ofPlayer, changed);
-            if (IsCurrentLobbyVaild)
+            if (IsCurrentLobbyVaild || error == putOut)
             {
                 return error;
             }
@@ -67,13 +70,13 @@ public abstract partial class MatchmakingManager
             // It was full or gone by then: another one like the old.
             var now = Text(ServerTimeManager.Instance.CurrentServerTime.ToBinary());
             return await Enter(0, null, [.. ofLobby, new(LobbyKeys.CreateTime, now)], ofPlayer, changed);
-        }, (_, _) =>
+        }, (_, error) =>
         {
             if (IsCurrentLobbyVaild)
             {
                 changed?.Invoke();
             }
-            else
+            else if (error != putOut)
             {
                 leaveCallback?.Invoke(true);
             }
@@ -200,12 +203,6 @@ public abstract partial class MatchmakingManager
             return (int)MatchmakingError.NotFoundInLobby;
         }
 
-        if (!Apps.Pusher.Hurry())
-        {
-            // Lost meanwhile: what the others did since then is unknown.
-            return noAnswer;
-        }
-
         if (lobbyData == null && WhyNotHere() is not 0 and var error)
         {
             return error;
@@ -221,13 +218,18 @@ public abstract partial class MatchmakingManager
 
         Write(MetaTarget.Player, [new(LobbyKeys.PlayerName, GetPlayerName()), .. memberData], reply => Hear("(Player):", reply));
         Log.Info("wait for player data ready ...");
+
+        // A stream that breaks meanwhile may come again; then he looks for what he has missed.
+        Apps.Pusher.Hurry();
         var isComplete = false;
-        await FrameContext.Until(() => !IsCurrentLobbyVaild || (isComplete = members.Count > 0 && members.TrueForAll(static member => member.dataReady)), longestEntry);
+        await FrameContext.Until(() => !IsCurrentLobbyVaild || Apps.Pusher is { Connected: false, IsConnecting: false } || (isComplete = members.Count > 0 && members.TrueForAll(static member => member.dataReady)), longestEntry);
         Log.Info($"wait for player data ready done, player count {members.Count}, charactorDataReady {isComplete}");
         isReady = IsMarkedReady;
         return refusal != 0 ? refusal
             : isComplete ? 0
-            : (int)(IsCurrentLobbyVaild ? MatchmakingError.EnterLobbyOutTime : MatchmakingError.UnKnow);
+            : !IsCurrentLobbyVaild ? putOut
+            : Apps.Pusher.Connected ? (int)MatchmakingError.EnterLobbyOutTime
+            : noAnswer;
 
         void Hear(string what, Response<SetMetadataReply> reply)
         {

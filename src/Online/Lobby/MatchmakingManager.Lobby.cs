@@ -277,7 +277,7 @@ public abstract partial class MatchmakingManager
     /// <summary>The line was gone, and nobody has told the player what the others did meanwhile. The service keeps his seat for a while.</summary>
     public void LookAgain()
     {
-        if (!IsCurrentLobbyVaild || IsOnTheWay)
+        if (!IsCurrentLobbyVaild)
         {
             return;
         }
@@ -324,11 +324,7 @@ public abstract partial class MatchmakingManager
     private void OnPusherServiceStateChanged(wend_core.CometState state)
     {
         Log.Info($"PusherService State Changed: {state} isJoining {early != null}");
-        if (state == wend_core.CometState.CLOSED && IsOnTheWay && early == null)
-        {
-            ForceLeaveLobby();
-        }
-        else if (state == wend_core.CometState.OPEN)
+        if (state == wend_core.CometState.OPEN)
         {
             if (leftBehind is { } left)
             {

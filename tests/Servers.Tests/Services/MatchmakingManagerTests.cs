@@ -217,7 +217,7 @@ public class MatchmakingManagerTests
     [InlineData("JoinLobby", Mishap.LostAnswer, "500")]
     [InlineData("JoinLobby", Mishap.PressesAgain, "0")]
     [InlineData("JoinLobby", Mishap.TurnsBack, "")]
-    [InlineData("JoinLobby", Mishap.StreamBreaks, "500")]
+    [InlineData("JoinLobby", Mishap.StreamBreaks, "0")]
     [InlineData("JoinLobby", Mishap.SentAway, "-1, sent away")]
     [InlineData("CreateLobby", Mishap.LostAnswer, "500")]
     [InlineData("CreateLobby", Mishap.TurnsBack, "")]
