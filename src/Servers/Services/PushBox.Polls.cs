@@ -65,6 +65,7 @@ public sealed partial class PushBox
             {
                 Stop(user);
                 seen.Remove(user);
+                unsure.Remove(user);
             }
         }
     }

@@ -13,6 +13,7 @@ namespace Gravenmoor.Servers;
 public sealed partial class PushBox(ServiceKey key, TimeProvider clock) : IDisposable
 {
     private const int longestMessage = 16 * 1024;
+    private const int mostUnsure = 20;
 
     /// <summary>Clients send a sign of life every 10 seconds.</summary>
     private static readonly TimeSpan longestSilence = TimeSpan.FromSeconds(60);
@@ -22,6 +23,9 @@ public sealed partial class PushBox(ServiceKey key, TimeProvider clock) : IDispo
     private readonly Lock oneAtATime = new();
     private readonly Dictionary<string, List<PushStream>> streams = [];
     private readonly Dictionary<string, DateTimeOffset> seen = [];
+
+    /// <summary>What friends have said to a player since his game was last heard. If his line was gone he opens another stream, and has it there.</summary>
+    private readonly Dictionary<string, List<string>> unsure = [];
     private readonly CancellationTokenSource end = new();
 
     /// <summary>A player's first stream has opened, or his last one has ended.</summary>
@@ -66,6 +70,11 @@ public sealed partial class PushBox(ServiceKey key, TimeProvider clock) : IDispo
             foreach (var user in users.Where(static user => user != null))
             {
                 streams.GetValueOrDefault(user)?.ForEach(stream => stream.Add(text));
+                if (type == nameof(OnFriendEvent) && !IsGone(user, longestSilence) && (unsure.TryAdd(user, []) || unsure[user].Count < mostUnsure))
+                {
+                    unsure[user].Add(text);
+                }
+
                 polls.GetValueOrDefault(user)?.Add(type, value);
             }
         }
@@ -107,6 +116,11 @@ public sealed partial class PushBox(ServiceKey key, TimeProvider clock) : IDispo
                 }
 
                 caller.Leave();
+                lock (oneAtATime)
+                {
+                    unsure.Remove(user);
+                }
+
                 var now = clock.GetUtcNow();
                 if (now - renewed > tokenLife)
                 {
@@ -163,6 +177,11 @@ public sealed partial class PushBox(ServiceKey key, TimeProvider clock) : IDispo
         {
             first = streams.TryAdd(user, []);
             streams[user].Add(stream);
+            if (unsure.Remove(user, out var said))
+            {
+                said.ForEach(stream.Add);
+            }
+
             if (streams[user].Count > Limits.MostStreams)
             {
                 streams[user][0].Abort();

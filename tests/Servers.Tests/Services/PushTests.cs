@@ -52,6 +52,28 @@ public class PushTests
         game.Until(() => services.Services.Pushes.IsOnline("1"));
     }
 
+    [Fact]
+    public void WhoOpensAnotherStreamHearsWhatTheLastOneMayHaveLost()
+    {
+        using var services = new TestServices();
+        var (lost, found) = (services.Join("1"), services.Join("1", false));
+        var heard = found.Hear<OnFriendEvent>();
+        services.Services.Pushes.Send("1", new OnFriendEvent { Message = "come" });
+        found.Pushes.Start();
+        Assert.Equal("come", found.Next(heard, static _ => true).Message);
+
+        // A sign of life says that all has come.
+        found.Update(10);
+        found.Until(() => found.Pushes.ServerTime > 0);
+        lost.Pushes.Stop();
+        var count = heard.Count;
+        found.Pushes.Start();
+        found.Until(() => found.Pushes.Connected);
+        services.Services.Pushes.Send("1", new OnFriendEvent { Message = "hurry" });
+        found.Next(heard, static push => push.Message == "hurry");
+        Assert.Equal(count, heard.Count);
+    }
+
     /// <summary>Who does not waits with all strangers behind his address.</summary>
     [Fact]
     public async Task TheStreamSaysAtOnceWhoAsksForIt()

@@ -100,7 +100,7 @@ public sealed partial class ServiceNetworkManager
         IHttpServiceInvoker.Renew();
 
         // In a lobby the old stream still brings what has happened there, however late.
-        if (AppsManager.Instance.Pusher is { } pusher && (!pusher.Connected || hasMoved || MatchmakingManager.Instance is not { IsCurrentLobbyVaild: true }))
+        if (AppsManager.Instance.Pusher is { } pusher && (!pusher.Connected || hasMoved || MatchmakingManager.Instance is null or { IsCurrentLobbyVaild: false, IsOnTheWay: false }))
         {
             pusher.Start();
         }
