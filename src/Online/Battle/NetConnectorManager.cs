@@ -221,7 +221,7 @@ public sealed class NetConnectorManager
         if (Find(connector) is { } state && diconnectedState.Remove(state) && diconnectedState.Count == 0)
         {
             reconnceting = false;
-            MatchmakingManager.Instance?.ForceLeaveLobby();
+            MatchmakingManager.Instance?.LookAgain();
             view.HideLost();
             if (view.IsInGame)
             {

@@ -99,8 +99,8 @@ public sealed partial class ServiceNetworkManager
         NetConnectorManager.Instance.Hurry();
         IHttpServiceInvoker.Renew();
 
-        // In a lobby the old stream still brings what has happened there, however late.
-        if (AppsManager.Instance.Pusher is { } pusher && (!pusher.Connected || hasMoved || MatchmakingManager.Instance is null or { IsCurrentLobbyVaild: false, IsOnTheWay: false }))
+        // The way into a lobby ends with the stream.
+        if (AppsManager.Instance.Pusher is { } pusher && (!pusher.Connected || hasMoved || MatchmakingManager.Instance is not { IsOnTheWay: true }))
         {
             pusher.Start();
         }
