@@ -29,6 +29,15 @@ public sealed class LogManagerTests : IDisposable
         Assert.Contains($"gvlog20200101{before - 1:D6}.txt", left);
     }
 
+    /// <summary>As a start with other rights may have left it.</summary>
+    [Fact]
+    public void WhereNoLogCanBeWrittenTheGameBeginsWithoutOne()
+    {
+        File.WriteAllText(data + "/log", "no folder");
+
+        Assert.Null(Record.Exception(() => new LogManager().Init(data)));
+    }
+
     [Fact]
     public void TheSameErrorIsWrittenThirtyTimesAtMost()
     {

@@ -40,8 +40,11 @@ public sealed class LogManager
         isInit = true;
         var folder = dataFolder + "/log/";
         Log.Info(folder);
-        FSOperator.CreateDirectory(folder);
-        DeleteOldFiles(folder);
+        FSOperator.Try(() =>
+        {
+            FSOperator.CreateDirectory(folder);
+            DeleteOldFiles(folder);
+        }, "No log is written to " + folder);
         logFilePath = folder + "gvlog" + initTime + ".txt";
         if (!writeLog)
         {

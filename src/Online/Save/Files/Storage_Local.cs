@@ -148,6 +148,9 @@ public sealed class Storage_Local : IStorage
         try
         {
             var fresh = file + ".new";
+
+            // Somebody may have deleted the folder since the start.
+            Directory.CreateDirectory(Path.GetDirectoryName(file));
             using (var stream = new FileStream(fresh, FileMode.Create, FileAccess.Write))
             {
                 stream.Write(content);
