@@ -11,6 +11,9 @@ public sealed class LineRenderer : Renderer
 
     public float Width { get; set; } = 0.1f;
 
+    /// <summary>So much ink on each side: a line that warns is seen on any floor by who does not see its red.</summary>
+    public float Rim { get; set; }
+
     /// <summary>Repeated along the line, its own left end at the start.</summary>
     public Sprite Sprite { get; set; }
 
@@ -23,6 +26,11 @@ public sealed class LineRenderer : Renderer
 
     public override void Draw(DrawList list)
     {
+        if (Rim > 0)
+        {
+            list.Line(From, To, Width + 2 * Rim, Look with { Tint = Palette.Ink.WithAlpha(Color.A) });
+        }
+
         if (Sprite == null)
         {
             list.Line(From, To, Width, Look);
