@@ -1,8 +1,5 @@
 using System;
-using System.Globalization;
-using System.Linq;
 using System.Numerics;
-using System.Text;
 using Raylib_cs;
 
 namespace Gravenmoor.Engine;
@@ -79,25 +76,31 @@ public sealed class InputField : Selectable, ISelect, IDeselect, ISubmit, IPoint
         }
 
         InputMethod.Want();
-        Insert(Input.Typed);
-        if (Input.HoldsCommand && Input.GetKeyDown(KeyboardKey.V) && !App.IsHeadless)
+        foreach (var character in Input.Typed)
         {
-            Insert(Raylib.GetClipboardText_());
+            Insert(character.ToString());
+        }
+
+        if (Input.GetKey(KeyboardKey.LeftControl) || Input.GetKey(KeyboardKey.RightControl))
+        {
+            if (Input.GetKeyDown(KeyboardKey.V) && !App.IsHeadless)
+            {
+                Insert(Raylib.GetClipboardText_());
+            }
         }
 
         if (Repeats(KeyboardKey.Backspace) && caret > 0)
         {
-            var end = caret;
-            caret = Beside(-1);
-            Text = text.Remove(caret, end - caret);
+            caret--;
+            Text = text.Remove(caret, 1);
         }
         else if (Repeats(KeyboardKey.Delete) && caret < text.Length)
         {
-            Text = text.Remove(caret, Beside(1) - caret);
+            Text = text.Remove(caret, 1);
         }
         else if (Repeats(KeyboardKey.Left) || Repeats(KeyboardKey.Right))
         {
-            caret = Beside(Input.GetKey(KeyboardKey.Left) ? -1 : 1);
+            caret = Math.Clamp(caret + (Input.GetKey(KeyboardKey.Left) ? -1 : 1), 0, text.Length);
             Show();
         }
         else if (Input.GetKeyDown(KeyboardKey.Enter) || Input.GetKeyDown(KeyboardKey.KpEnter))
@@ -145,22 +148,14 @@ public sealed class InputField : Selectable, ISelect, IDeselect, ISubmit, IPoint
 
     private void Insert(string typed)
     {
-        foreach (var sign in (typed ?? "").EnumerateRunes())
+        foreach (var character in typed ?? "")
         {
-            var letters = sign.ToString();
-            if (!Rune.IsControl(sign) && (Allowed == null || Allowed.Contains(letters)) && (Longest <= 0 || text.Length + letters.Length <= Longest))
+            if (!char.IsControl(character) && (Allowed == null || Allowed.Contains(character)) && (Longest <= 0 || text.Length < Longest))
             {
-                caret += letters.Length;
-                Text = text.Insert(caret - letters.Length, letters);
+                caret++;
+                Text = text.Insert(caret - 1, character.ToString());
             }
         }
-    }
-
-    /// <summary>The caret's next place that way. An emoji is one sign, and several characters.</summary>
-    private int Beside(int way)
-    {
-        var signs = StringInfo.ParseCombiningCharacters(text);
-        return way < 0 ? Array.FindLast(signs, start => start < caret) : signs.FirstOrDefault(start => start > caret, text.Length);
     }
 
     private void Edit(bool on)

@@ -95,9 +95,7 @@ public static class ControllerGlyphs
     {
         if (!keyboard.TryGetValue(key, out var glyph))
         {
-            var printed = KeyCaps.Of(key);
-            var letters = printed != default ? printed.ToString() : shortNames.GetValueOrDefault(key) ?? key.ToUpperInvariant();
-            keyboard.Add(key, glyph = new KeyGlyph(letters, plain));
+            keyboard.Add(key, glyph = new KeyGlyph(shortNames.GetValueOrDefault(key) ?? key.ToUpperInvariant(), plain));
         }
 
         return glyph;

@@ -22,9 +22,6 @@ public static class RoomBuilder
 
     private const float MapOutline = 0.45f;
 
-    /// <summary>In units, which is also in tiles.</summary>
-    private const float SurroundingsSize = 80;
-
     public static DungeonRoom Build(string sceneName)
     {
         var view = RoomView.Read(Common.Resources.ReadBytes(RoomView.Root + sceneName));
@@ -35,7 +32,7 @@ public static class RoomBuilder
         var dungeonRoom = room.AddComponent<DungeonRoom>();
         dungeonRoom.OriginName = sceneName;
         dungeonRoom.Sight = SightOf(view);
-        AddSurroundings(room.Transform, view);
+        AddSurroundings(room.Transform, sceneName, view);
         AddTiles(room.Transform, view);
         foreach (var prop in view.Props)
         {
@@ -59,17 +56,18 @@ public static class RoomBuilder
     }
 
     /// <summary>The dark around a room goes on to the edge of a wide window.</summary>
-    private static void AddSurroundings(Transform room, RoomView view)
+    private static void AddSurroundings(Transform room, string name, RoomView view)
     {
-        if (view.TileSet.FirstOrDefault(static tile => tile.EndsWith("/wall_top", StringComparison.Ordinal)) is { } dark)
-        {
-            var obj = Child(room, "surroundings", -SurroundingsSize / 2, SurroundingsSize / 2);
-            obj.Transform.LocalScale = new Vector2(SurroundingsSize);
-            var renderer = obj.AddComponent<SpriteRenderer>();
-            renderer.Sprite = Sprites.Get(dark);
-            renderer.SortingLayer = "Floor";
-            renderer.SortingOrder = -1;
-        }
+        var ground = Child(room, "dark", -Surroundings.Reach, Surroundings.Reach);
+        ground.Transform.LocalScale = new Vector2(2 * Surroundings.Reach);
+        var dark = ground.AddComponent<SpriteRenderer>();
+        dark.Sprite = Sprites.Get($"tiles/{view.Theme}/wall_top");
+        dark.SortingLayer = "Floor";
+        dark.SortingOrder = -2;
+        var surroundings = Child(room, "surroundings", 0, 0).AddComponent<Surroundings>();
+        surroundings.SortingLayer = "Floor";
+        surroundings.SortingOrder = -1;
+        surroundings.Fill(name, view);
     }
 
     private static void AddTiles(Transform room, RoomView view)

@@ -65,7 +65,6 @@ public sealed class RoomPicture
                 PutIf(LevelAt(column + 1, row) == Level.Floor, column, row, "tiles/face_end_right");
                 break;
             default:
-                Put(column, row, folder + "wall_top");
                 PutStones(column, row);
                 PutEdges(column, row);
                 break;
@@ -118,11 +117,12 @@ public sealed class RoomPicture
         bool IsSame(int x, int y) => sheets.GetValueOrDefault((column + x, row + y)) == ground;
     }
 
-    /// <summary>Here and there the masonry shows. Without the room's dice: they also place what stands in the way.</summary>
+    /// <summary>Here and there the masonry of an inner wall shows. Without the room's dice: they also place what stands in the way.</summary>
     private void PutStones(int column, int row)
     {
+        var isInner = sides.All(side => inside.Any(place => (place.Column - column) * side.X + (place.Row - row) * side.Y > 0 && (side.X == 0 ? place.Column == column : place.Row == row)));
         var chance = (column * 5 + row * 3) % 7;
-        PutIf(chance < 2, column, row, $"tiles/wall_stones_{chance + 1}");
+        PutIf(isInner && chance < 2, column, row, $"tiles/wall_stones_{chance + 1}");
     }
 
     private void PutEdges(int column, int row)
