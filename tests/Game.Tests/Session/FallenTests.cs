@@ -85,6 +85,27 @@ public sealed class FallenTests : WholeGame
         Assert.False(InGameUIManager.instance.IsShowing<UIMobileRelivePanel>());
     }
 
+    /// <summary>Nobody hurries two at one device: they would stand there until somebody takes the mouse again.</summary>
+    [Fact]
+    public void WhoeverHasClickedForHisBlowsGivesUpByKeys()
+    {
+        BeginRun("seed=7,weapon=111");
+        var player = Logic.allPlayers[0];
+        player.ChangeHPDirect(-player.Attr.Hp, false, true, true);
+        StepUntil(static () => InGameUIManager.instance.IsShowing<UIMobileRelivePanel>(), "the question");
+        Click();
+        Click();
+        Assert.True(InGameUIManager.instance.IsShowing<UIMobileRelivePanel>());
+        Step(90);
+        List<Button> buttons = [];
+        InGameUIManager.instance.GetWindow<UIMobileRelivePanel>().GameObject.GetComponentsInChildren(buttons);
+        UIEvents.Select(buttons[^1].GameObject);
+        Input.SetKey(KeyboardKey.Enter, true);
+        Step(2);
+        Input.SetKey(KeyboardKey.Enter, false);
+        Assert.False(InGameUIManager.instance.IsShowing<UIMobileRelivePanel>());
+    }
+
     [Fact]
     public void OfTwoFallenTheButtonTellsThePriceOfTheOneWhomNobodyHelpsYet()
     {

@@ -90,7 +90,7 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
     /// <summary>Whoever still clicks for his blows may have the pointer there.</summary>
     private void GiveUp()
     {
-        if (!isClicking)
+        if (!isClicking || GameTime.UnscaledNow - clickedAt > ClicksPause)
         {
             OnClickCancel();
         }
