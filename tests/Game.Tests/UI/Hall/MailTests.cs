@@ -74,6 +74,52 @@ public sealed class MailTests : OpenHall
         }
     }
 
+    [Fact]
+    public void ALetterThatComesWhileTheyAreReadIsShownAtOnce()
+    {
+        var post = new Post();
+        wend_core.AppsManager.Instance.Init(post);
+        using var watch = MailBadge.Watch(static () => { });
+        try
+        {
+            hall.ShowMail();
+            Wait();
+            post.Letters.Insert(0, new pbs.MailData { Id = 46, Title = pbs.MailText.WriteWords("A present") });
+            post.FireObject(nameof(pbs.OnMailEvent), new pbs.OnMailEvent { MailEvent = pbs.MailEventType.ME_NewMail });
+            Wait();
+            List<UIMobileMailItem> shown = [];
+            hall.GetWindow<UIMobileMail>().GameObject.GetComponentsInChildren(shown);
+            Assert.Contains(shown, static letter => letter.title.Text == "A present");
+        }
+        finally
+        {
+            wend_core.AppsManager.Instance.Destroy();
+        }
+    }
+
+    [Fact]
+    public void WhoLooksAgainWhileTheServicesAreSilentIsToldSo()
+    {
+        var post = new Post();
+        wend_core.AppsManager.Instance.Init(post);
+        try
+        {
+            hall.ShowMail();
+            Wait();
+            var window = hall.GetWindow<UIMobileMail>();
+            hall.Back(false);
+            Wait();
+            post.IsSilent = true;
+            hall.ShowMail();
+            Wait();
+            Assert.Equal((0, true), (window.gridView.Count, window.emptyView.ActiveSelf));
+        }
+        finally
+        {
+            wend_core.AppsManager.Instance.Destroy();
+        }
+    }
+
     [Theory]
     [InlineData(pbs.MailState.New, false, false)]
     [InlineData(pbs.MailState.Read, false, true)]
@@ -91,9 +137,11 @@ public sealed class MailTests : OpenHall
     {
         public List<pbs.MailData> Letters { get; } = [.. Enumerable.Range(1, 45).Select(static id => new pbs.MailData { Id = id, Title = "Hello" })];
 
+        public bool IsSilent { get; set; }
+
         public override wend_core.HttpRequest CallAsync<T>(string method, pbs.IMessage args, Action<pbs.Response<T>> cb)
         {
-            object data = args switch
+            object data = IsSilent ? null : args switch
             {
                 pbs.GetMailPageV2Args page => new pbs.GetMailPageV2Reply { Total = Letters.Count, Mails = [.. Letters.Skip((page.Page - 1) * page.PageNum).Take(page.PageNum)] },
                 pbs.DelMailArgs gone => new pbs.DelMailReply { Removed = Letters.RemoveAll(letter => gone.Ids.Contains(letter.Id)) },

@@ -49,7 +49,16 @@ public static class MailBadge
 
     private static void OnMail(OnMailEvent mail)
     {
-        if (mail.MailEvent == MailEventType.ME_NewMail)
+        if (mail.MailEvent != MailEventType.ME_NewMail)
+        {
+            return;
+        }
+
+        if (PortailtHallUIManager.instance?.GetWindow<UIMobileMail>() is { window.isVisible: true } box)
+        {
+            box.ShowNewest();
+        }
+        else
         {
             Count();
         }

@@ -54,6 +54,7 @@ public sealed class UIMobileMail : UIWindowBase, ISampled
     public override void WindowOnShow()
     {
         base.WindowOnShow();
+        mails = [];
         gridView.Show(0, ShowCell);
         emptyView.SetActive(false);
         Restart();
@@ -61,6 +62,13 @@ public sealed class UIMobileMail : UIWindowBase, ISampled
 
     /// <summary>A letter that was open may have changed.</summary>
     public override void OnWindowRefresh() => PullCurrentPage(true);
+
+    /// <summary>Another letter has come while the player looks at them; the newest stand first.</summary>
+    public void ShowNewest()
+    {
+        currentPage = 1;
+        PullCurrentPage(true);
+    }
 
     public void DeleteMail(MailData mail) => Service.DelMailAsync([mail.Id], mail.State, answer =>
     {
