@@ -261,7 +261,7 @@ public sealed partial class ServerSession : Component, IAccountView
     void IAccountView.HideDisconnectPanel() => GameManager.Instance.ForgetLoss();
 
     void IAccountView.ShowDialog(string text, Action confirmed, bool staysThroughScenes) =>
-        UIManager.Instance.confirmationDialog.ShowDialog(null, Texts.Get("Dialog_Title_Tip"), text, _ => confirmed?.Invoke(), null);
+        UIManager.Instance.confirmationDialog.ShowDialog(null, Texts.Get("Dialog_Title_Tip"), text, confirmed == null ? null : _ => confirmed(), null);
 
     void IAccountView.Ask(string text, Action<bool> answered) =>
         UIManager.Instance.confirmationDialog.ShowDialog(null, Texts.Get("Dialog_Title_Tip"), text, _ => answered(true), _ => answered(false), false);

@@ -67,6 +67,18 @@ public sealed class UIManagerTests
         Assert.False(manager.confirmationDialog.IsPanelActive());
     }
 
+    [Fact]
+    public void TheBackKeyClosesWhatOnlyTellsSomethingAndAnswersNothingElse()
+    {
+        var (dialog, done) = (manager.confirmationDialog, false);
+        dialog.ShowDialog(null, "", "The bag is full.", null, null);
+        manager.OnSystemBackBtnClick();
+        Assert.False(dialog.IsPanelActive());
+        dialog.ShowDialog(null, "", "Your time is over.", _ => done = true, null);
+        manager.OnSystemBackBtnClick();
+        Assert.Equal((true, false), (dialog.IsPanelActive(), done));
+    }
+
     /// <summary>With the ring of sentences open one can still go to a machine.</summary>
     [Theory]
     [InlineData("Message_Panel", "Relic_Menu")]

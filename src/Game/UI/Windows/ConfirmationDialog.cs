@@ -64,7 +64,8 @@ public class ConfirmationDialog : Component, IUIManagerPanel
 
     public virtual void OnSystemBackBtnClick()
     {
-        if (CanStayOpen)
+        // What only tells something is done with once it has been read.
+        if (CanStayOpen || (_yesCallback == null && _noCallback == null))
         {
             window.DoHide();
         }

@@ -207,7 +207,7 @@ public sealed partial class PortraitUIMobileAgentDetailPanel : UIWindowBase, ISa
         }
         else
         {
-            UIManager.Instance.confirmationDialog.ShowDialog(null, Texts.Get("Textbox_RuleHint_Mod_Title"), Texts.Get("Textbox_RuleHint_Mod"), static _ => { }, null, true, true);
+            UIManager.Instance.confirmationDialog.ShowDialog(null, Texts.Get("Textbox_RuleHint_Mod_Title"), Texts.Get("Textbox_RuleHint_Mod"), null, null);
         }
     }
 

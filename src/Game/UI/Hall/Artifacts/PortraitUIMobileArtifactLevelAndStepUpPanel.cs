@@ -100,7 +100,7 @@ public sealed partial class PortraitUIMobileArtifactLevelAndStepUpPanel : UIWind
         PanelState.StepUp => "UI_VAStepRuleDetailInfo",
         PanelState.AwakeUp => "UI_VAStepAwakeDetailInfo",
         _ => "UI_VALevelRuleDetailInfo",
-    }), static _ => { }, null, true, true);
+    }), null, null);
 
     public void GoToStepUp()
     {

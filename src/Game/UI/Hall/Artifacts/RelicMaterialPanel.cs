@@ -64,7 +64,7 @@ public abstract class RelicMaterialPanel : UIWindowBase, ISampled
     /// <summary>A relic that was worn may have come into the bag.</summary>
     public override void OnWindowRefresh() => RefreshUI(true);
 
-    public void ShowDetail() => UIManager.Instance.confirmationDialog.ShowDialog(null, Texts.Get("Relic_" + Kind), Texts.Get(Rule), static _ => { }, null, true, true);
+    public void ShowDetail() => UIManager.Instance.confirmationDialog.ShowDialog(null, Texts.Get("Relic_" + Kind), Texts.Get(Rule), null, null);
 
     public void Close() => window.OnBtnBack();
 

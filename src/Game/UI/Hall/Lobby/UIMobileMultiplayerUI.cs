@@ -140,7 +140,7 @@ public sealed class UIMobileMultiplayerUI : UIWindowBase, ISampled
         way();
     }
 
-    private static void Refuse(string why) => UIManager.Instance.confirmationDialog.ShowDialog(null, "", why, static _ => { }, static _ => { });
+    private static void Refuse(string why) => UIManager.Instance.confirmationDialog.ShowDialog(null, "", why, null, null);
 
     private void Close() => window.OnBtnBack();
 
