@@ -37,7 +37,8 @@ public class SlimeKingStateMachine : SlimeTrailStateMachine<SlimeKingStateMachin
             return roll;
         }
 
-        return LSVector2.Distance(target.BodyPosition, Owner.BodyPosition) <= Data.attackRange
+        // Whoever stands behind a corner is near, but out of reach: it comes round.
+        return LSVector2.Distance(target.BodyPosition, Owner.BodyPosition) <= Data.attackRange && !Owner.IsCutOff(target)
             ? FirstReady(forceRestart, Data.attack1, Data.attack2)
             : Data.chase;
     }
