@@ -10,8 +10,8 @@ public partial class Monster : Actor<PrefabDataMonster>
     private const float agentRadius = 0.16f;
     private const float agentSpeed = 2;
 
-    /// <summary>Nearer to a wall a shot ends in it.</summary>
-    private static readonly FP shotRadius = 0.2f;
+    /// <summary>Nearer to a wall a shot ends in it: who came to stand there could not shoot from it.</summary>
+    public static readonly FP ShotRadius = 0.2f;
 
     /// <summary>So far above its lower edge it is still met.</summary>
     private static readonly FP edge = 0.1f;
@@ -77,7 +77,7 @@ public partial class Monster : Actor<PrefabDataMonster>
     public LSVector2 GetAimPoint(LSVector2 from)
     {
         var middle = BodyPosition;
-        if (HurtBox == null || Scene.PhysicsWorld.OverlapCircle(middle, shotRadius, wallMask) == null)
+        if (HurtBox == null || Scene.PhysicsWorld.OverlapCircle(middle, ShotRadius, wallMask) == null)
         {
             return middle;
         }

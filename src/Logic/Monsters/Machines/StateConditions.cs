@@ -24,7 +24,7 @@ public class SCAimPlayerInCrossData : StateConditionData
         }
 
         var way = target.BodyPosition - owner.BodyPosition;
-        return (FP.Abs(way.x) <= wh.x / 2 || FP.Abs(way.y) <= wh.y / 2) && !owner.IsCutOff(target, owner.Position, ChaseGoal.ShotRoom);
+        return (FP.Abs(way.x) <= wh.x / 2 || FP.Abs(way.y) <= wh.y / 2) && !owner.IsCutOff(target, owner.Position, Monster.ShotRadius);
     }
 }
 

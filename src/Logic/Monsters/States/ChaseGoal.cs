@@ -6,9 +6,6 @@ internal sealed class ChaseGoal(MonsterState state)
     /// <summary>Who stands right below an obstacle has free ground only there.</summary>
     private static readonly FP atFeet = 0.9f;
 
-    /// <summary>Who came to where it cannot shoot from would stand there for ever.</summary>
-    public static readonly FP ShotRoom = 0.2f;
-
     /// <summary>Used again for every goal.</summary>
     private static List<LSVector2> cells => Battle.Current.scratch.chaseCells;
 
@@ -45,7 +42,7 @@ internal sealed class ChaseGoal(MonsterState state)
         {
             var drawn = LSRandom.Range(0, cells.Count);
             var cell = cells[drawn];
-            if (!Owner.IsCutOff(target, cell + middle, ShotRoom))
+            if (!Owner.IsCutOff(target, cell + middle, Monster.ShotRadius))
             {
                 return cell;
             }

@@ -68,14 +68,18 @@ public partial class Monster
     public bool IsCutOff(DungeonUnit target) => IsCutOff(target, Position, thin);
 
     /// <summary>The same for whoever would be there and needs room for a shot.</summary>
-    /// <remarks>What stands at a wall is met along it. A tall one right below a wall has its middle in it: it strikes from there, but shoots at nobody.</remarks>
+    /// <remarks>A tall one right below a wall has its middle in it: it strikes from there, but shoots at nobody.</remarks>
     public bool IsCutOff(DungeonUnit target, LSVector2 there, FP room)
     {
-        var (body, physics) = (there + BodyPosition - Position, Scene.PhysicsWorld);
+        var body = there + BodyPosition - Position;
         return IsBlocked(there, target.Position, thin, obstacles)
-            || (IsBlocked(body, target.BodyPosition, room, wallMask) && (room > thin || physics.OverlapPoint(body, wallMask) == null)
-                && (physics.OverlapCircle(target.BodyPosition, room, wallMask) == null || IsBlocked(body, target.BodyPosition, thin, wallMask)));
+            || (IsWalledOff(body, target.BodyPosition, room) && (room > thin || Scene.PhysicsWorld.OverlapPoint(body, wallMask) == null));
     }
+
+    /// <summary>A wall stops what flies from one point to the other.</summary>
+    /// <remarks>Who stands closer to a wall than its radius is no safer for it: shots fly along walls, and he is hit where the middle of one comes through.</remarks>
+    public bool IsWalledOff(LSVector2 from, LSVector2 to, FP radius) =>
+        IsBlocked(from, to, radius, wallMask) && (Scene.PhysicsWorld.OverlapCircle(to, radius, wallMask) == null || IsBlocked(from, to, thin, wallMask));
 
     private bool IsBlocked(LSVector2 from, LSVector2 to, FP radius, int mask) => Scene.PhysicsWorld.CircleCast(from, radius, to - from, LSVector2.Distance(from, to), mask) != null;
 

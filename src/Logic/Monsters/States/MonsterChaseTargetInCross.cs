@@ -53,7 +53,7 @@ public class MonsterChaseTargetInCross : MonsterChaseState<MonsterChaseTargetInC
 
         var distance = LSVector2.Distance(Owner.BodyPosition, target.BodyPosition);
         var arrived = distance >= ConfigData.stopMin && distance <= ConfigData.stopMax && IsInCross(Owner.BodyPosition, target.BodyPosition, halfWH)
-            && !Owner.IsCutOff(target, Owner.Position, ChaseGoal.ShotRoom);
+            && !Owner.IsCutOff(target, Owner.Position, Monster.ShotRadius);
         return base.CanEnter(forceRestart) && !arrived;
     }
 

@@ -124,5 +124,5 @@ public class MonsterChaseTargetState : MonsterChaseState<MonsterChaseTargetState
     }
 
     private bool IsNear(DungeonUnit target) =>
-        LSVector2.Distance(Owner.BodyPosition, target.BodyPosition) <= ConfigData.stopDistance && !Owner.IsCutOff(target, Owner.Position, ChaseGoal.ShotRoom);
+        LSVector2.Distance(Owner.BodyPosition, target.BodyPosition) <= ConfigData.stopDistance && !Owner.IsCutOff(target, Owner.Position, Monster.ShotRadius);
 }

@@ -42,7 +42,7 @@ public class MonsterRollAttackState : MonsterAttackState<MonsterRollAttackStateD
     public LSVector2 ForceChargeDir { get; set; }
 
     /// <summary>Off an obstacle before its target it would roll back and forth for ever.</summary>
-    private bool IsRandom => ConfigData.aimType == MonsterRollAttackStateData.TargetType.RandomDirection || (Owner.AimTarget is { } target && Owner.IsCutOff(target, Owner.Position, ChaseGoal.ShotRoom));
+    private bool IsRandom => ConfigData.aimType == MonsterRollAttackStateData.TargetType.RandomDirection || (Owner.AimTarget is { } target && Owner.IsCutOff(target, Owner.Position, Monster.ShotRadius));
 
     public override void OnEnter()
     {

@@ -8,8 +8,6 @@ public partial class MonsterState
 
     private static readonly FP searchRange = 3;
     private static readonly FP shortestCast = 0.01f;
-    private static readonly FP narrow = 0.01f;
-    private static readonly int wallMask = PhysicsLayers.GetMask("Wall");
 
     /// <summary>Takes the cells that a state chooses from; the next question empties it.</summary>
     private protected static List<LSVector2> Cells => Battle.Current.scratch.cells;
@@ -19,17 +17,13 @@ public partial class MonsterState
         Owner.AimTarget is { } target ? (Owner.Position - target.Position).normalized : -Owner.FaceDir.ToVector();
 
     /// <summary>No wall stops something of this radius between the monster and its target.</summary>
-    /// <remarks>Who stands closer to a wall than that is no safer for it: shots fly along walls, and he is hit where the middle of one comes through.</remarks>
     /// <param name="start">How far from the body it sets out.</param>
     /// <param name="direction">Straight at the target when nothing is given.</param>
     protected bool IsWayFree(DungeonUnit target, FP radius, FP start, LSVector2? direction = null)
     {
-        var physics = Owner.Scene.PhysicsWorld;
-        var way = target.BodyPosition - Owner.BodyPosition;
+        var (body, way) = (Owner.BodyPosition, target.BodyPosition - Owner.BodyPosition);
         var aim = direction ?? way.normalized;
-        return IsFree(radius) || (physics.OverlapCircle(target.BodyPosition, radius, wallMask) != null && IsFree(narrow));
-
-        bool IsFree(FP room) => physics.CircleCast(Owner.BodyPosition + aim * start, room, aim, LSMath.Max(way.magnitude - start, shortestCast), wallMask) == null;
+        return !Owner.IsWalledOff(body + aim * start, body + aim * LSMath.Max(way.magnitude, start + shortestCast), radius);
     }
 
     protected void FaceTarget()
