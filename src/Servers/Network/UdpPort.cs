@@ -19,7 +19,7 @@ internal sealed class UdpPort : IDisposable
     public UdpPort(IPAddress at, int port)
     {
         isEverywhere = at.Equals(IPAddress.Any) || at.Equals(IPAddress.IPv6Any);
-        first = new Socket(at.AddressFamily, SocketType.Dgram, ProtocolType.Udp);
+        first = Make(at.AddressFamily);
         Ports.Open(first, port, () => first.Bind(new IPEndPoint(at, port)));
         sockets.Add(first);
         if (isEverywhere && !OperatingSystem.IsWindows())
@@ -68,9 +68,12 @@ internal sealed class UdpPort : IDisposable
 
     public void Dispose() => sockets.ForEach(static socket => socket.Dispose());
 
+    /// <summary>Where this computer's own line is the thin one, a datagram without room is lost, as on any other: nobody waits for it.</summary>
+    private static Socket Make(AddressFamily family) => new(family, SocketType.Dgram, ProtocolType.Udp) { Blocking = false };
+
     private Socket Open(IPAddress address)
     {
-        var socket = new Socket(first.AddressFamily, SocketType.Dgram, ProtocolType.Udp);
+        var socket = Make(first.AddressFamily);
         try
         {
             if (!OperatingSystem.IsWindows())
