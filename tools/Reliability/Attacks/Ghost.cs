@@ -22,6 +22,10 @@ internal sealed class Ghost : IDisposable
         this.server = new IPEndPoint(IPAddress.Loopback, server.UdpPort);
         socket.Bind(new IPEndPoint(IPAddress.Parse(name), 0));
         Say(null);
+
+        // Who claims to have read the answer names the number in it: he guesses.
+        new KcpHead(conversation, KcpCommand.Acknowledge, Kcp.Window, (uint)Random.Shared.Next(), 0, 1, 0).Write(datagram);
+        Sent += socket.SendTo(datagram.AsSpan(0, KcpHead.Size), this.server);
     }
 
     public long Sent { get; private set; }
