@@ -59,6 +59,9 @@ public sealed class BattleRoom
     /// <summary>Members of a lobby were told of it, and of no other one since: for each there is an account.</summary>
     public bool IsOfLobby => Array.Exists(players, static player => player.User != null);
 
+    /// <summary>By an account, or by who runs the server.</summary>
+    public bool IsKnown => IsOfLobby || Maker == null;
+
     /// <summary>Several play in it.</summary>
     public bool IsShared => players.Count(static player => player.Channel != null) > 1;
 

@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Diagnostics;
 using System.Linq;
 using System.Net;
-using System.Net.Sockets;
 using System.Text.Json;
 using System.Threading;
 using Brindlex;
@@ -17,18 +16,8 @@ public sealed class BattleServer : Handler, IDisposable
 {
     private const int mostBattles = 128;
 
-    /// <summary>Devices that talk to the server, in battles or before them.</summary>
-    private const int mostPeers = 512;
-
-    /// <summary>Devices behind one address that play at the same time.</summary>
-    private const int household = 8;
-
     /// <summary>Devices behind one address that may be in battles: more of them could take the server's time from everybody else.</summary>
     private const int mostOfAddress = 64;
-
-    /// <summary>Messages of one peer between two looks at the others, before he is in a battle and in it.</summary>
-    private const int mostQuestions = 1;
-    private const int mostMessages = 10;
 
     /// <summary>Microseconds until resends are looked at again.</summary>
     private const int longestWait = 5_000;
@@ -39,24 +28,12 @@ public sealed class BattleServer : Handler, IDisposable
     /// <summary>Milliseconds that are made up for.</summary>
     private const double longestDelay = 500;
 
-    /// <summary>Milliseconds of silence after which a peer is gone, also when he speaks but acknowledges nothing. Clients send something every 3 s.</summary>
-    private const long silence = 15_000;
-
-    /// <summary>Bytes by which what a peer holds has changed before it is counted anew.</summary>
-    private const long memoryStep = 16 << 10;
-
     private readonly Lock gate = new();
     private readonly UdpPort port;
-    private readonly Dictionary<SocketAddress, Peer> peers = [];
-
-    /// <summary>The same ones by their conversations.</summary>
-    private readonly Dictionary<uint, Peer> conversations = [];
+    private readonly Peers peers;
     private readonly Dictionary<ulong, BattleRoom> battles = [];
-    private readonly byte[] datagram = new byte[Kcp.Mtu];
-    private readonly SocketAddress sender;
     private readonly double frameTime;
     private readonly Callers callers;
-    private readonly Greeter greeter = new();
 
     /// <summary>Memory for what is kept of battles: a quarter of what this computer has.</summary>
     private readonly Supply frames = new(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / 4);
@@ -70,7 +47,7 @@ public sealed class BattleServer : Handler, IDisposable
         this.callers = callers ?? new Callers();
         frameTime = 1000.0 / framesPerSecond;
         this.port = new UdpPort(address, port);
-        sender = new SocketAddress(address.AddressFamily);
+        peers = new Peers(this.port, this.callers, this);
         thread = new Thread(Run) { Name = "battles", IsBackground = true };
         thread.Start();
     }
@@ -84,14 +61,14 @@ public sealed class BattleServer : Handler, IDisposable
         {
             lock (gate)
             {
-                return peers.Values.Count(static peer => peer.Battle != null);
+                return peers.All.Count(static peer => peer.Battle != null);
             }
         }
     }
 
     private static long Now => Environment.TickCount64;
 
-    /// <summary>Makes a battle that players can join. When there is no room, one goes of which no lobby knows, which costs nobody an account; else the maker who has most gives up his oldest one, and the one in which several play last of all; where all have one, the oldest that nobody has come to goes.</summary>
+    /// <summary>Makes a battle that players can join, if need be in the place of another one.</summary>
     /// <param name="maker">The address of who asks; none for who runs the server.</param>
     /// <param name="owner">The player who has its first seat, if he has proved who he is.</param>
     /// <returns>Null when there is no room at all.</returns>
@@ -101,14 +78,10 @@ public sealed class BattleServer : Handler, IDisposable
         {
             if (battles.Count >= mostBattles)
             {
-                var makers = battles.Values.ToLookup(static battle => battle.Maker);
-                var left = battles.Values.MinBy(battle => (IsKnown(battle), -makers[battle.Maker].Count(), Stays(battle), battle.IsShared, battle.Id));
-                if (Stays(left) || (left.IsShared && Equals(left.Maker, maker)))
+                if (GivingWay.FindBattle(battles.Values, maker) is not { } left)
                 {
                     return null;
                 }
-
-                bool Stays(BattleRoom battle) => IsKnown(battle) && battle.WasJoined && makers[battle.Maker].Count() == 1;
 
                 battles.Remove(left.Id);
                 left.Close();
@@ -201,18 +174,13 @@ public sealed class BattleServer : Handler, IDisposable
     void Handler.OnLoss(Channel channel)
     {
         var peer = (Peer)channel.Userdata;
-        peer.Battle?.Leave(peer.Player, Now);
-        peer.Battle = null;
-        peer.Memory.Dispose();
-        conversations.Remove(peer.Conversation);
+        peer.Leave(Now);
+        peers.Forget(peer);
     }
 
     void Handler.OnHeartbeat(Channel channel)
     {
     }
-
-    /// <summary>By an account, or by who runs the server.</summary>
-    private static bool IsKnown(BattleRoom battle) => battle.IsOfLobby || battle.Maker == null;
 
     private static CreateBattleResultWrap Read(string start)
     {
@@ -254,21 +222,21 @@ public sealed class BattleServer : Handler, IDisposable
         Answer(peer.Channel, new SJoinBattle { battleId = request.battleId, result = result });
         if (result == JoinBattleResult.E_SUCCESS)
         {
-            (peer.Battle, peer.Player, peer.Caller, peer.Channel.MostPackets) = (battle, (int)request.playerIndex, Callers.NewFighter(), mostMessages);
+            peer.Enter(battle, (int)request.playerIndex);
             battle.Welcome(peer.Player);
         }
     }
 
-    /// <summary>Who comes back takes his own place, whose connection may not have ended yet. One of a lobby takes that of one who is in a battle of which none knows: a single player may hold all that his neighbours could have.</summary>
+    /// <summary>Who comes back takes his own place, whose connection may not have ended yet.</summary>
     private bool HasRoomFor(IPAddress address, CJoinBattle request)
     {
-        var neighbours = Callers.IsOwn(address) ? [] : peers.Values.Where(peer => peer.Battle != null && (peer.Battle.Id, peer.Player) != (request.battleId, (int)request.playerIndex) && peer.Address.Equals(address)).ToArray();
+        var neighbours = Callers.IsOwn(address) ? [] : peers.All.Where(peer => peer.Battle != null && (peer.Battle.Id, peer.Player) != (request.battleId, (int)request.playerIndex) && peer.Address.Equals(address)).ToArray();
         if (neighbours.Length < mostOfAddress)
         {
             return true;
         }
 
-        var left = battles.GetValueOrDefault(request.battleId) is { } battle && IsKnown(battle) ? neighbours.Where(static peer => !IsKnown(peer.Battle)).MinBy(static peer => peer.LastHeard) : null;
+        var left = battles.GetValueOrDefault(request.battleId) is { IsKnown: true } ? GivingWay.FindNeighbour(neighbours) : null;
         left?.Channel.Close();
         return left != null;
     }
@@ -292,7 +260,7 @@ public sealed class BattleServer : Handler, IDisposable
                 {
                     foreach (var socket in speaking)
                     {
-                        ReceiveDatagram(socket);
+                        peers.Hear(socket);
                     }
                 }
 
@@ -303,7 +271,7 @@ public sealed class BattleServer : Handler, IDisposable
                     StepBattles();
                 }
 
-                UpdatePeers();
+                peers.Update();
             }
         }
     }
@@ -321,182 +289,5 @@ public sealed class BattleServer : Handler, IDisposable
             battles.Remove(battle.Id);
             battle.Close();
         }
-    }
-
-    /// <summary>Who has had more than his share is not heard for a while.</summary>
-    private void UpdatePeers()
-    {
-        foreach (var (address, peer) in peers)
-        {
-            if (!peer.HasSent && !peer.Channel.HasMore)
-            {
-                peer.Channel.Update(0);
-            }
-            else if (peer.Caller.Wait == TimeSpan.Zero)
-            {
-                using var work = peer.Caller.Begin();
-                peer.HasSent = false;
-                peer.Channel.Update(0);
-            }
-
-            if (peer.HoldsMost || Math.Max(Now - peer.LastHeard, peer.Transport.Silence) > silence)
-            {
-                peer.Channel.Close();
-            }
-
-            var more = peer.Channel.Held + peer.Transport.Held - peer.Memory.Size;
-            if (Math.Abs(more) >= memoryStep)
-            {
-                peer.Memory.Grow(more);
-            }
-
-            if (peer.Channel.Closed)
-            {
-                peers.Remove(address);
-            }
-        }
-    }
-
-    private void ReceiveDatagram(Socket socket)
-    {
-        int length;
-        try
-        {
-            socket = port.Receive(socket, datagram, sender, out length);
-        }
-        catch (SocketException)
-        {
-            // Someone was sent something who is gone, or a datagram was too long.
-            return;
-        }
-
-        var data = datagram.AsSpan(0, length);
-        if (FindPeer(socket, data) is { } peer && peer.Caller.Wait == TimeSpan.Zero)
-        {
-            using var work = peer.Caller.Begin();
-            peer.HasSent = true;
-            if (!peer.Transport.Input(data))
-            {
-                peer.Channel.Close();
-            }
-        }
-    }
-
-    /// <summary>Who sent the datagram. A conversation is as good as a password: who does not know it is greeted, and becomes a peer with his answer.</summary>
-    private Peer FindPeer(Socket socket, ReadOnlySpan<byte> data)
-    {
-        var conversation = data.Length < KcpHead.Size ? 0 : KcpHead.Read(data).Conversation;
-        if (peers.TryGetValue(sender, out var peer) && peer.Transport.Conversation == conversation)
-        {
-            return peer;
-        }
-
-        // A router may forget by which port it has let somebody out, and give him another one in the middle of a fight.
-        var moved = conversations.GetValueOrDefault(conversation) is { } known && known.Transport.IsAt(sender) ? known : null;
-        if (greeter.IsAnswered(sender, data, Now))
-        {
-            return moved == null ? LetIn(socket, conversation, peer) : Move(moved, peer);
-        }
-
-        if (greeter.Greet(sender, data, Now, moved != null) is { IsEmpty: false } greeting)
-        {
-            try
-            {
-                socket.SendTo(greeting, SocketFlags.None, sender);
-            }
-            catch (SocketException)
-            {
-                // There is no way to where he says that he is.
-            }
-        }
-
-        return null;
-    }
-
-    /// <param name="former">Who has spoken from the same port before.</param>
-    private Peer LetIn(Socket socket, uint conversation, Peer former)
-    {
-        var host = Callers.HouseOf((IPEndPoint)port.Address.Create(sender));
-        var caller = callers.NewDevice(host);
-        using var work = caller.Begin();
-        former?.Channel.Close();
-        if (caller.Wait > TimeSpan.Zero || (former == null && !MakeRoom()))
-        {
-            return null;
-        }
-
-        var address = CopySender();
-        var peer = new Peer(new KcpTransport(socket, address, conversation, Greeter.Segments)) { LastHeard = Now, Address = host, Caller = caller };
-        peer.Memory = callers.Memory.Take(host, address.ToString(), 0, () => peer.HoldsMost = true);
-        peer.Channel.Handler = this;
-        peer.Channel.Userdata = peer;
-        peer.Channel.Codec.Registry = BattleNet.Messages;
-        return conversations[conversation] = peers[address] = peer;
-    }
-
-    /// <param name="former">Who has spoken from the new port before.</param>
-    private Peer Move(Peer peer, Peer former)
-    {
-        former?.Channel.Close();
-        peers.Remove(peer.Transport.Peer);
-        peer.Transport.Peer = CopySender();
-        return peers[peer.Transport.Peer] = peer;
-    }
-
-    private SocketAddress CopySender()
-    {
-        var address = new SocketAddress(sender.Family, sender.Size);
-        sender.Buffer.Span[..sender.Size].CopyTo(address.Buffer.Span);
-        return address;
-    }
-
-    /// <summary>When all places are taken, somebody gives one up who is in no battle, of the address that has most such devices; when all are in battles, one of an address that has more than a household needs.</summary>
-    private bool MakeRoom()
-    {
-        if (peers.Count < mostPeers)
-        {
-            return true;
-        }
-
-        var greatest = peers.Where(static entry => entry.Value.Battle == null).GroupBy(static entry => entry.Value.Address).MaxBy(static own => own.Count())
-            ?? peers.GroupBy(static entry => entry.Value.Address).Where(static own => own.Count() > household).MaxBy(static own => own.Count());
-        if (greatest == null)
-        {
-            return false;
-        }
-
-        var (address, peer) = greatest.MinBy(static entry => entry.Value.LastHeard);
-        peer.Channel.Close();
-        return peers.Remove(address);
-    }
-
-    private sealed class Peer(KcpTransport transport)
-    {
-        public KcpTransport Transport { get; } = transport;
-
-        public uint Conversation { get; } = transport.Conversation;
-
-        public NetChannel<KcpTransport, OvNetCodec> Channel { get; } = new(transport) { MostPackets = mostQuestions };
-
-        public IPAddress Address { get; init; }
-
-        /// <summary>Something has come from him that nobody has read yet.</summary>
-        public bool HasSent { get; set; }
-
-        /// <summary>Who pays for what is done for him: his address, and he himself in a battle.</summary>
-        public Budget Caller { get; set; }
-
-        public long LastHeard { get; set; }
-
-        /// <summary>What waits for him and from him.</summary>
-        public Supply.Share Memory { get; set; }
-
-        /// <summary>Others need the memory. Found out on any thread.</summary>
-        public volatile bool HoldsMost;
-
-        /// <summary>The battle that he has joined, if any.</summary>
-        public BattleRoom Battle { get; set; }
-
-        public int Player { get; set; }
     }
 }
