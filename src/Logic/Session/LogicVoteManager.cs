@@ -15,6 +15,9 @@ public class LogicVoteManager
     /// <summary>Frames that the host waits in the door for those who dawdle.</summary>
     private const int gatherFrames = 10 * 30;
 
+    /// <summary>Frames after which whoever stands still in a doorway wants to get on.</summary>
+    private const int restFrames = 30;
+
     private static readonly FP doorReach = 2;
 
     /// <summary>The host is at the door as soon as he has touched its threshold.</summary>
@@ -34,6 +37,9 @@ public class LogicVoteManager
     /// <summary>The frame in which the vote ends, or the host waits no longer; 0 for never.</summary>
     private uint pollEnd;
     private uint gatherEnd;
+
+    /// <summary>Frames for which a lone player has rested in an open way out; -1 once he has touched the exit behind it, until he steps back.</summary>
+    private int rested;
 
     public static LogicVoteManager Instance => Battle.Current.votes;
 
@@ -96,6 +102,7 @@ public class LogicVoteManager
     {
         var isHost = Flow != null && GameManager.Instance.IsHostPlayer(triggerPlayer);
         var isShown = false;
+        rested = isHost ? -1 : rested;
         if (isHost && GameManager.Instance.IsOnlineMultiPlayer && !IsReady())
         {
             gatherEnd = Frame + gatherFrames;
@@ -215,6 +222,7 @@ public class LogicVoteManager
 
     public void Update(float deltaTime)
     {
+        FollowRest();
         if (IsPoll && !Counting && pollEnd != 0 && CountVotes(out var voters) == voters)
         {
             Counting = true;
@@ -244,6 +252,23 @@ public class LogicVoteManager
         Counting = false;
         SelectedDoor = null;
         SelectedScene = null;
+    }
+
+    /// <summary>The exit lies a step behind the doorway, where nobody sees it: who stops short of it would stand there for ever. Who has friends may wait for them there.</summary>
+    private void FollowRest()
+    {
+        if (!Polling || GameManager.Instance.allPlayers is not [{ IsAlive: true } player] || !IsInDoorway(player))
+        {
+            rested = 0;
+        }
+        else if (rested >= 0)
+        {
+            rested = player.FSM.CurrentState is PlayerIdleState && !player.HasSomethingToUse ? rested + 1 : 0;
+            if (rested == restFrames)
+            {
+                TriggerChangeRoom(player);
+            }
+        }
     }
 
     /// <summary>False when there is but one way, which is taken at once.</summary>

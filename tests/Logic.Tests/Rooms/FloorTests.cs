@@ -110,6 +110,37 @@ public sealed class FloorTests : ChapterTest
         Assert.False(LogicSceneChangeManager.Instance.protectFromDeInit);
     }
 
+    /// <summary>He has not come as far as the exit behind it.</summary>
+    [Fact]
+    public void WhoStopsInADoorwayGoesOnButNotWhoStopsBeforeItOrHasComeIn()
+    {
+        Start(7);
+        Until(() => ChoiceProcessManager.Instance.NeedWaitChoiceProcess());
+        TakeWeapon();
+        GoOn();
+        Until(() => LogicVoteManager.Instance.Polling);
+        var (room, asked) = (Room, 0);
+        Action<ShowVote> count = vote => asked += vote.show ? 1 : 0;
+        OVEvent.ViewLayerEvent.Connect(count);
+        Rest();
+        var door = room.doors.Find(static door => door.CurrentState == Door.DoorState.Open);
+        Hero.Position = door.Position + door.Data.direction.ToVector() * FP.Half;
+        Rest();
+        Assert.Equal((room, 0), (Room, asked));
+        Hero.Position = door.Position - door.Data.direction.ToVector() * FP.Half;
+        Rest();
+        Assert.True(Room != room || asked == 1);
+        Rest();
+        OVEvent.ViewLayerEvent.DisConnect(count);
+        Assert.InRange(asked, 0, 1);
+
+        static void Rest()
+        {
+            var end = Game.GetFrameNum() + 60;
+            Until(() => Game.GetFrameNum() > end);
+        }
+    }
+
     [Fact]
     public void WhoStrikesInAHallGoesOnSeeingAllOfIt()
     {
