@@ -134,6 +134,7 @@ public class MotionTests
 
     /// <summary>The screen shows them at even times. One that was late is seen for two; a sixth of a second passes as it is.</summary>
     [Theory]
+    [InlineData(50)]
     [InlineData(60)]
     [InlineData(75)]
     [InlineData(144)]
@@ -146,7 +147,7 @@ public class MotionTests
             var next = (random.NextSingle() - 0.5f) / 4 / rate;
             var counted = even.Next((float)pictures / rate + next - late);
             (late, sum) = (next, sum + counted);
-            Assert.True(i < 200 || MathF.Abs(counted * rate - pictures) < 0.03f, $"{i}: {counted * rate}");
+            Assert.True(i < 50 || MathF.Abs(counted * rate - pictures) < 0.03f, $"{i}: {counted * rate}");
         }
 
         Assert.Equal(1001f / rate, sum, 0.5f / rate);

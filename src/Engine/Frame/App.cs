@@ -29,8 +29,9 @@ public static class App
 {
     private const float FixedStep = 1 / 50f;
 
-    /// <summary>Of the screen's height: the rest is for the window's title and the desktop's bar.</summary>
+    /// <summary>Of the screen's height: the rest is for the window's title and the desktop's bar, which take so many pixels at least.</summary>
     private const float LargestShare = 0.92f;
+    private const int DesktopHeight = 84;
 
     /// <summary>Seconds that a desktop takes to cover the screen with a window.</summary>
     private const double CoverTime = 0.5;
@@ -126,13 +127,19 @@ public static class App
         {
             var screen = Raylib.GetCurrentMonitor();
             var (wide, high) = (Raylib.GetMonitorWidth(screen), Raylib.GetMonitorHeight(screen));
-            var share = Math.Min(1, Math.Min((float)wide / width, LargestShare * high / height));
+            var share = Math.Min(1, Math.Min((float)wide / width, (float)LargestHeight(screen) / height));
             (width, height) = ((int)(width * share), (int)(height * share));
             Raylib.SetWindowSize(width, height);
             WindowSize = (width, height);
             var corner = Raylib.GetMonitorPosition(screen);
             Raylib.SetWindowPosition((int)corner.X + (wide - width) / 2, (int)corner.Y + (high - height) / 2);
         }
+    }
+
+    private static int LargestHeight(int screen)
+    {
+        var high = Raylib.GetMonitorHeight(screen);
+        return Math.Min((int)(LargestShare * high), high - DesktopHeight);
     }
 
     public static bool IsFullScreen => !IsHeadless && Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
@@ -164,7 +171,7 @@ public static class App
         Raylib.InitWindow(Width, Height, settings.Title);
         NoDisplay.Forget();
         Raylib.SetExitKey(KeyboardKey.Null);
-        Raylib.SetWindowMinSize(360, 640);
+        Raylib.SetWindowMinSize(360, Math.Min(640, LargestHeight(Raylib.GetCurrentMonitor())));
         if (!settings.HasSize && !CountsFrames)
         {
             SetSize(Width, Height);

@@ -14,7 +14,11 @@ public sealed class EvenTime
     /// <summary>So many unusual pictures in a row are the usual ones from now on.</summary>
     private const int Change = 10;
 
+    /// <summary>So many pictures are remembered.</summary>
+    private const int Memory = 50;
+
     private float usual = 1 / 60f;
+    private int learned;
     private int unusual;
 
     /// <summary>Measured, but not counted yet.</summary>
@@ -25,7 +29,16 @@ public sealed class EvenTime
     {
         var off = measured / MathF.Max(1, MathF.Round(measured / usual)) - usual;
         unusual = MathF.Abs(off) > usual * Tolerance ? unusual + 1 : 0;
-        usual = unusual == 0 ? usual + off * 0.02f : unusual == Change ? measured : usual;
+        if (unusual == 0)
+        {
+            learned = Math.Min(learned + 1, Memory);
+            usual += off / learned;
+        }
+        else if (unusual == Change)
+        {
+            (usual, learned) = (measured, 1);
+        }
+
         rest += measured;
         var even = usual * MathF.Max(1, MathF.Round(rest / usual));
         var counted = MathF.Abs(rest - even) > usual * Tolerance ? rest : even + (rest - even) * 0.05f;

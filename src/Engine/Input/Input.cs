@@ -55,12 +55,16 @@ public static class Input
     /// <summary>Characters typed in this frame.</summary>
     public static string Typed => typed.Length == 0 ? "" : typed.ToString();
 
-    public static bool GetKey(KeyboardKey key) => keyboard.Down[(int)key];
+    public static bool GetKey(KeyboardKey key) => keyboard.Down[(int)key] && !InputMethod.Has((int)key);
 
     /// <summary>It was let go in this frame.</summary>
     public static bool GetKeyUp(KeyboardKey key) => !keyboard.Down[(int)key] && keyboard.Before[(int)key];
 
-    public static bool GetKeyDown(KeyboardKey key) => keyboard.Down[(int)key] && !keyboard.Before[(int)key];
+    public static bool GetKeyDown(KeyboardKey key) => GetKey(key) && !keyboard.Before[(int)key];
+
+    /// <summary>Control, or Command on a Mac: with it a letter writes nothing. Windows tells of AltGr, which writes signs, as Control and Alt.</summary>
+    public static bool HoldsCommand => !GetKey(KeyboardKey.RightAlt)
+        && (GetKey(KeyboardKey.LeftControl) || GetKey(KeyboardKey.RightControl) || GetKey(KeyboardKey.LeftSuper) || GetKey(KeyboardKey.RightSuper));
 
     /// <summary>1 or -1 while one of two keys is held.</summary>
     public static float GetAxis(KeyboardKey more, KeyboardKey less) => (GetKey(more) ? 1 : 0) - (GetKey(less) ? 1 : 0);
@@ -116,7 +120,7 @@ public static class Input
 
         typed.Clear().Append(heard).Append(script?.TakeTyped());
         heard.Clear();
-        InputMethod.Follow();
+        InputMethod.Follow(keyboard, typed.Length > 0);
         Mouse = script?.Mouse ?? Mouse;
         Wheel = turned + (script?.TakeWheel() ?? 0);
         turned = 0;

@@ -22,10 +22,16 @@ public static partial class InputMethod
     /// <summary>A letter would be written in this frame. Whoever takes letters says so in each.</summary>
     public static void Want() => isWanted = true;
 
-    internal static void Clear() => (IsThere, isWanted) = (true, false);
-
-    internal static void Follow()
+    internal static void Clear()
     {
+        (IsThere, isWanted, letters) = (true, false, 0);
+        Array.Clear(taken);
+    }
+
+    /// <param name="hasText">Something was typed in this frame.</param>
+    internal static void Follow(Switches keyboard, bool hasText)
+    {
+        FollowWord(keyboard, hasText);
         if (isWanted != IsThere && !App.IsHeadless && OperatingSystem.IsWindows())
         {
             Give(isWanted);

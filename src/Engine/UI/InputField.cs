@@ -1,5 +1,8 @@
 using System;
+using System.Globalization;
+using System.Linq;
 using System.Numerics;
+using System.Text;
 using Raylib_cs;
 
 namespace Gravenmoor.Engine;
@@ -76,31 +79,25 @@ public sealed class InputField : Selectable, ISelect, IDeselect, ISubmit, IPoint
         }
 
         InputMethod.Want();
-        foreach (var character in Input.Typed)
+        Insert(Input.Typed);
+        if (Input.HoldsCommand && Input.GetKeyDown(KeyboardKey.V) && !App.IsHeadless)
         {
-            Insert(character.ToString());
-        }
-
-        if (Input.GetKey(KeyboardKey.LeftControl) || Input.GetKey(KeyboardKey.RightControl))
-        {
-            if (Input.GetKeyDown(KeyboardKey.V) && !App.IsHeadless)
-            {
-                Insert(Raylib.GetClipboardText_());
-            }
+            Insert(Raylib.GetClipboardText_());
         }
 
         if (Repeats(KeyboardKey.Backspace) && caret > 0)
         {
-            caret--;
-            Text = text.Remove(caret, 1);
+            var end = caret;
+            caret = Beside(-1);
+            Text = text.Remove(caret, end - caret);
         }
         else if (Repeats(KeyboardKey.Delete) && caret < text.Length)
         {
-            Text = text.Remove(caret, 1);
+            Text = text.Remove(caret, Beside(1) - caret);
         }
         else if (Repeats(KeyboardKey.Left) || Repeats(KeyboardKey.Right))
         {
-            caret = Math.Clamp(caret + (Input.GetKey(KeyboardKey.Left) ? -1 : 1), 0, text.Length);
+            caret = Beside(Input.GetKey(KeyboardKey.Left) ? -1 : 1);
             Show();
         }
         else if (Input.GetKeyDown(KeyboardKey.Enter) || Input.GetKeyDown(KeyboardKey.KpEnter))
@@ -148,14 +145,22 @@ public sealed class InputField : Selectable, ISelect, IDeselect, ISubmit, IPoint
 
     private void Insert(string typed)
     {
-        foreach (var character in typed ?? "")
+        foreach (var sign in (typed ?? "").EnumerateRunes())
         {
-            if (!char.IsControl(character) && (Allowed == null || Allowed.Contains(character)) && (Longest <= 0 || text.Length < Longest))
+            var letters = sign.ToString();
+            if (!Rune.IsControl(sign) && (Allowed == null || Allowed.Contains(letters)) && (Longest <= 0 || text.Length + letters.Length <= Longest))
             {
-                caret++;
-                Text = text.Insert(caret - 1, character.ToString());
+                caret += letters.Length;
+                Text = text.Insert(caret - letters.Length, letters);
             }
         }
+    }
+
+    /// <summary>The caret's next place that way. An emoji is one sign, and several characters.</summary>
+    private int Beside(int way)
+    {
+        var signs = StringInfo.ParseCombiningCharacters(text);
+        return way < 0 ? Array.FindLast(signs, start => start < caret) : signs.FirstOrDefault(start => start > caret, text.Length);
     }
 
     private void Edit(bool on)

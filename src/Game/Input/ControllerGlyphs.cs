@@ -95,7 +95,9 @@ public static class ControllerGlyphs
     {
         if (!keyboard.TryGetValue(key, out var glyph))
         {
-            keyboard.Add(key, glyph = new KeyGlyph(shortNames.GetValueOrDefault(key) ?? key.ToUpperInvariant(), plain));
+            var printed = KeyCaps.Of(key);
+            var letters = printed != default ? printed.ToString() : shortNames.GetValueOrDefault(key) ?? key.ToUpperInvariant();
+            keyboard.Add(key, glyph = new KeyGlyph(letters, plain));
         }
 
         return glyph;

@@ -80,7 +80,7 @@ public static class Hands
     {
         if (action == "Move")
         {
-            return Held == ControllerType.Joystick ? Texts.Get("Key_Stick") : "W A S D";
+            return Held == ControllerType.Joystick ? Texts.Get("Key_Stick") : $"{Letter("W")} {Letter("A")} {Letter("S")} {Letter("D")} / ← ↑ ↓ →";
         }
 
         var player = UIManager.Instance.RewiredInput;
@@ -93,6 +93,8 @@ public static class Hands
         };
         return click == null ? glyph ?? "?" : ControllerGlyphs.GetKey(player, action) is { } key ? $"{key.Letters} / {click}" : click;
     }
+
+    private static string Letter(string key) => ControllerGlyphs.GetKeyboardGlyph(key).Letters;
 
     /// <summary>The picture of it, with the same letters.</summary>
     public static KeyGlyph GlyphOf(string action) =>

@@ -209,6 +209,69 @@ public class GamepadTests
         Assert.Equal((line, false), (UIEvents.Selected, field.GetComponent<InputField>().IsEditing));
     }
 
+    [Fact]
+    public void AnEmojiIsErasedAndPassedOverAsOneSign()
+    {
+        App.Headless(1080, 1920);
+        var field = AddControl<InputField>("field", Canvas.Create("canvas").Transform, 0).GetComponent<InputField>();
+        field.Longest = 9;
+        UIEvents.Select(field.GameObject);
+        Input.Type("a👩‍🚀🐈b🐈");
+        App.Step();
+        Assert.Equal("a👩‍🚀🐈b", field.Text);
+        foreach (var key in new[] { KeyboardKey.Left, KeyboardKey.Left, KeyboardKey.Backspace, KeyboardKey.Delete })
+        {
+            Input.SetKey(key, true);
+            App.Step();
+            Input.SetKey(key, false);
+            App.Step();
+        }
+
+        Assert.Equal("ab", field.Text);
+    }
+
+    /// <summary>On Linux and macOS the game hears of all keys with which a Japanese word is made. The word may come a frame after them.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatIsPressedForAWordInTheMakingIsNotMeantForTheLine(bool comesLate)
+    {
+        App.Headless(1080, 1920);
+        GameInput.Configure();
+        GameComponents.Register();
+        var canvas = Canvas.Create("canvas").Transform;
+        var (line, obj) = AddLine(canvas);
+        line.SetActive(true);
+        AddControl<Button>("below", canvas, -200);
+        var field = obj.GetComponent<InputField>();
+        var entered = 0;
+        field.OnEntered += _ => entered++;
+        UIEvents.Select(obj);
+        App.Step();
+        Write(KeyboardKey.A, "a");
+        foreach (var key in new[] { KeyboardKey.N, KeyboardKey.E, KeyboardKey.K, KeyboardKey.O, KeyboardKey.Backspace, KeyboardKey.Space, KeyboardKey.Down, KeyboardKey.Left })
+        {
+            Write(key, "");
+        }
+
+        Write(KeyboardKey.Enter, "猫");
+        Assert.Equal(("a猫", true, 0), (field.Text, field.IsEditing, entered));
+        Write(KeyboardKey.Backspace, "");
+        Write(KeyboardKey.Enter, "");
+        Assert.Equal(("a", false, 1), (field.Text, field.IsEditing, entered));
+
+        void Write(KeyboardKey key, string text)
+        {
+            Input.SetKey(key, true);
+            Input.Type(comesLate ? "" : text);
+            App.Step();
+            Input.Type(comesLate ? text : "");
+            App.Step();
+            Input.SetKey(key, false);
+            App.Step();
+        }
+    }
+
     /// <summary>A line to write in, still hidden.</summary>
     private static (GameObject Line, GameObject Field) AddLine(Transform parent)
     {

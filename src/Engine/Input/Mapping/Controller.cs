@@ -200,10 +200,13 @@ public sealed class JoystickController : Controller
         Listen();
     }
 
+    /// <summary>On computers Raylib has no way to the motors: it warns at every call, and does nothing.</summary>
+    public static bool CanVibrate => false;
+
     /// <summary>Shakes the pad, both motors from 0 to 1.</summary>
     public void Vibrate(float strength, float seconds)
     {
-        if (!App.IsHeadless && Raylib.IsGamepadAvailable(Id))
+        if (CanVibrate && IsHere)
         {
             Raylib.SetGamepadVibration(Id, strength, strength, seconds);
         }

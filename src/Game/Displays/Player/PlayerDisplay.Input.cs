@@ -18,6 +18,9 @@ public partial class PlayerDisplay
     /// <summary>Seconds for which a click counts at least: the attack begins a little after it.</summary>
     private const double clickCounts = 0.1;
 
+    /// <summary>A worn stick does not come back to its middle, and every push is a full one.</summary>
+    private const float leastPush = 0.12f;
+
     private readonly WayFinder wayFinder = new();
     private double lastShotWithMouse = double.NegativeInfinity;
     private double lastStrike = double.NegativeInfinity;
@@ -137,6 +140,11 @@ public partial class PlayerDisplay
     {
         var x = RewiredInput.GetAxis("MoveHorizontal");
         var y = RewiredInput.GetAxis("MoveVertical");
+        if (x * x + y * y < leastPush * leastPush)
+        {
+            (x, y) = (0, 0);
+        }
+
         var touch = BrindlexTouchManager.MoveDirection;
         if (touch != default || RewiredInputManager.Instance.GetLastActiveControllerType(RewiredInput) == ControllerType.Custom && Hands.Touch)
         {

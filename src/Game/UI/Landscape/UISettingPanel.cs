@@ -68,7 +68,7 @@ public sealed class UISettingPanel : MenuPage
         finalTouchJoystickMode = Settings.touchJoystickMode;
         finalFrameRate = Math.Max(0, Array.IndexOf(ConfigSaveData.FrameRates, Settings.targetFrameRate));
         finalLanguage = Math.Max(0, Array.IndexOf([.. Texts.Languages], Texts.Language));
-        rows ??= MakeRows();
+        rows ??= Array.FindAll(MakeRows(), static row => row.Name != "Menu_Vibration" || JoystickController.CanVibrate);
         RefreshByFinalData();
     }
 

@@ -396,9 +396,9 @@ public sealed class HallWindowsTests : AccountGame
         var settings = UIMainMenu.instance.Find<UISettingPanel>();
         var rows = new List<UISettingPanelSlot>();
         settings.GameObject.GetComponentsInChildren(rows);
-        var shake = rows[4].valueLabel;
+        var shake = rows[3].valueLabel;
         var stored = shake.Text;
-        settings.ChangeSelection(4, 1);
+        settings.ChangeSelection(3, 1);
         Try(settings, "Settings_Remap", UIManager.Instance.controlRemapping.Close);
         Assert.NotEqual(stored, shake.Text);
 

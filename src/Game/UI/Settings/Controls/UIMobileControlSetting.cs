@@ -38,6 +38,7 @@ public sealed class UIMobileControlSetting : UIWindowBase
             SettingRows.Bind(oprateMode, ChooseHand);
             SettingRows.Bind(keyboardMode, ChooseKeyboard);
             SettingRows.Bind(vibrationToggle, static on => Settings.useVibration = on);
+            vibrationToggle.Transform.Parent.GameObject.SetActive(JoystickController.CanVibrate);
             SettingRows.Bind(aimAssistToggle, static on => ChooseAimAssist(on ? AimAssistType.Light : AimAssistType.None));
         }
     }

@@ -1,0 +1,76 @@
+using System;
+using Raylib_cs;
+
+namespace Gravenmoor.Engine;
+
+/// <summary>
+/// On Linux and macOS the window hears of the keys that make a word, and nobody tells it that they do: the Enter that only ends
+/// the word would end the line too. But letters that were pressed and are not written are such a word, and what is pressed
+/// until it is written is meant for it.
+/// </summary>
+public static partial class InputMethod
+{
+    /// <summary>Seconds after which a key repeats itself.</summary>
+    private const double Repeats = 0.5;
+
+    /// <summary>All keys but those that are held with others.</summary>
+    private static readonly bool[] taken = new bool[(int)KeyboardKey.LeftShift];
+
+    private static int letters;
+    private static double erasesSince;
+
+    /// <summary>The key was pressed for a word in the making.</summary>
+    internal static bool Has(int key) => key < taken.Length && taken[key];
+
+    private static void FollowWord(Switches keyboard, bool hasText)
+    {
+        for (var key = 0; key < taken.Length; key++)
+        {
+            // Only Enter comes with the word that it ends. With any other key comes what was written before it.
+            var isForWord = isWanted && ((KeyboardKey)key is KeyboardKey.Enter or KeyboardKey.KpEnter ? letters > 0 || hasText : letters > 0 && !hasText);
+            taken[key] = keyboard.Down[key] && (taken[key] || (isForWord && !keyboard.Before[key]));
+        }
+
+        letters = isWanted ? CountLetters(keyboard, hasText) : 0;
+    }
+
+    private static int CountLetters(Switches keyboard, bool hasText)
+    {
+        if (hasText)
+        {
+            // The first letter of the next word may have ended this one.
+            return letters > 1 ? Math.Min(1, CountPressed(KeyboardKey.A, KeyboardKey.Z)) : 0;
+        }
+
+        if (IsPressed(KeyboardKey.Enter) || IsPressed(KeyboardKey.KpEnter) || IsPressed(KeyboardKey.Escape))
+        {
+            return 0;
+        }
+
+        if (IsPressed(KeyboardKey.Backspace))
+        {
+            erasesSince = GameTime.UnscaledNow;
+            return Math.Max(0, letters - 1);
+        }
+
+        if (Input.GetKeyUp(KeyboardKey.Backspace) && GameTime.UnscaledNow - erasesSince > Repeats)
+        {
+            return 0;
+        }
+
+        return letters + (Input.HoldsCommand ? 0 : CountPressed(KeyboardKey.Apostrophe, KeyboardKey.Grave));
+
+        bool IsPressed(KeyboardKey key) => keyboard.Down[(int)key] && !keyboard.Before[(int)key];
+
+        int CountPressed(KeyboardKey first, KeyboardKey last)
+        {
+            var count = 0;
+            for (var key = first; key <= last; key++)
+            {
+                count += IsPressed(key) ? 1 : 0;
+            }
+
+            return count;
+        }
+    }
+}
