@@ -23,7 +23,7 @@ public sealed class Surroundings : Renderer
 
     // How far things reach from the height of their row.
     private const float MostAbove = 2.3f;
-    private const float MostBelow = 1.2f;
+    private const float MostBelow = 1.3f;
 
     /// <summary>Pictures that each planet has for it. The first ones stand on something that goes on to the next, or to the room.</summary>
     private const int Pictures = 12;
