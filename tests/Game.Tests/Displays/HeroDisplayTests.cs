@@ -310,14 +310,28 @@ public sealed class HeroDisplayTests : ShownUnits
         Assert.False(display.aimingDirectionMarker.ActiveSelf);
         Services.BattleLink = link;
         BattleData.playCount = 1;
+    }
 
-        static void Steps(int count)
+    [Fact]
+    public void AWornStickThatRestsBesideItsMiddleWalksNobody()
+    {
+        GameInput.Configure();
+        RewiredInputManager.Instance.Init();
+        var pad = InputMap.Connect(0, "pad");
+        Steps(12);
+        var (sent, link) = (new Sent(), Services.BattleLink);
+        Services.BattleLink = sent;
+        var display = Show<PlayerDisplay>(ShareDevice().First, "Displays/hero");
+        foreach (var (push, way) in new[] { (0.5f, 360), (0.06f, -1) })
         {
-            for (var i = 0; i < count; i++)
-            {
-                App.Step();
-            }
+            pad.Simulate(0, push);
+            Steps(2);
+            display.PollKeysAndSendCommand();
+            Assert.Equal(way, Assert.IsType<CMove>(sent.Commands.FindLast(static command => command is CMove)).moveDegree);
         }
+
+        Services.BattleLink = link;
+        BattleData.playCount = 1;
     }
 
     [Fact]
@@ -362,6 +376,14 @@ public sealed class HeroDisplayTests : ShownUnits
         }
 
         BattleData.playCount = 1;
+    }
+
+    private static void Steps(int count)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            App.Step();
+        }
     }
 
     private sealed class Sent : IBattleLink
