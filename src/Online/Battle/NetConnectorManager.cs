@@ -208,9 +208,9 @@ public sealed class NetConnectorManager
             ReconnectHelp.Instance.ShowDisconncetWithReconnecting();
             diconnectedState.ForEach(static state => state.SetAutoReconnectState());
         }
-        else if (ReconnectHelp.Instance.OnDisconnect())
+        else if (ReconnectHelp.Instance.OnDisconnect() || GameLogic.GameManager.Instance.IsInGameOver)
         {
-            // The question stays, but nobody has to answer it once the network is back.
+            // The question stays, but nobody has to answer it once the network is back. After the end of a run there is none: its result comes with the last frames.
             diconnectedState.ForEach(static state => state.SetAutoReconnectState());
         }
     }

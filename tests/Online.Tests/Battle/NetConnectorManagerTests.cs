@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Threading;
 using Brindlex;
 using GameLogic;
 using Xunit;
@@ -83,6 +84,33 @@ public sealed class NetConnectorManagerTests : TimeProvider, IOnlineView, IDispo
         Run(10);
         manager.Hurry();
         Assert.Equal(["lost", "pause"], seen);
+    }
+
+    [Fact]
+    public void AfterTheEndOfARunALostServerIsStillLookedFor()
+    {
+        var lines = NetConnectorManager.Instance;
+        var reconnect = lines.NetConnectorLogic.Reconnect;
+        lines.NetConnectorLogic.Reconnect = () => seen.Add("try");
+        GameLogic.GameManager.Instance.IsInGameOver = true;
+        try
+        {
+            lines.OnDisconnect(lines.NetConnectorBattle, true);
+            lines.OnDisconnect(lines.NetConnectorLogic, false);
+            Assert.True(SpinWait.SpinUntil(
+                () =>
+                {
+                    lines.Update();
+                    return seen.Contains("try");
+                },
+                10_000));
+        }
+        finally
+        {
+            GameLogic.GameManager.Instance.IsInGameOver = false;
+            lines.NetConnectorLogic.Reconnect = reconnect;
+            lines.ResetState();
+        }
     }
 
     [Fact]
