@@ -90,7 +90,6 @@ public sealed partial class ServiceNetworkManager
     private async Task GoOn()
     {
         Log.Info("the line is back");
-        var hasMoved = HasMoved;
         if (Battle.HasMoved)
         {
             await LeaveBattleLine();
@@ -98,12 +97,7 @@ public sealed partial class ServiceNetworkManager
 
         NetConnectorManager.Instance.Hurry();
         IHttpServiceInvoker.Renew();
-
-        // The way into a lobby ends with the stream.
-        if (AppsManager.Instance.Pusher is { } pusher && (!pusher.Connected || hasMoved || MatchmakingManager.Instance is not { IsOnTheWay: true }))
-        {
-            pusher.Start();
-        }
+        AppsManager.Instance.Pusher?.Start();
 
         if (CanSendInfo && mNetwork.Silence > patience)
         {
