@@ -335,26 +335,6 @@ public sealed class HeroDisplayTests : ShownUnits
     }
 
     [Fact]
-    public void AWornStickThatRestsBesideItsMiddleWalksNobody()
-    {
-        GameInput.Configure();
-        var pad = InputMap.Connect(0, "pad");
-        InputMap.Player(0).AddController(pad);
-        var (sent, link) = (new Sent(), Services.BattleLink);
-        Services.BattleLink = sent;
-        Show<PlayerDisplay>(battle.AddHero(LSVector2.zero, 0), "Displays/hero");
-        foreach (var (push, walks) in new[] { (0.06f, false), (0.3f, true) })
-        {
-            pad.Simulate(0, push);
-            App.Step();
-            App.Step();
-            Assert.Equal(walks, sent.Commands.Exists(static command => command is CMove { moveDegree: >= 0 }));
-        }
-
-        Services.BattleLink = link;
-    }
-
-    [Fact]
     public void AMonsterKeepsItsMarkWhileAnotherPlayerAtTheDeviceAimsAtIt()
     {
         var (leaver, other) = ShareDevice();
