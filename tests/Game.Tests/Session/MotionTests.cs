@@ -161,6 +161,26 @@ public sealed class MotionTests(ITestOutputHelper output) : WholeGame
         }
     }
 
+    /// <summary>As who is called to the others, or what circles a hero who goes through a door.</summary>
+    [Fact]
+    public void WhatIsPutElsewhereIsDrawnNowhereBetween()
+    {
+        BeginRun("seed=7,weapon=101");
+        var (from, to) = (Hero.Scene.WorldOffset + new LSVector2(-3, 2), Hero.Scene.WorldOffset + new LSVector2(3, 2));
+        var loot = AssetDatabase.Instance.Get(Weapon).CreateAssetUnit(from, Hero.Scene, null, null, null);
+        Step(20);
+        var display = DungeonUnitDisplayManager.Instance.GetDisplayById<AssetUnitDisplay>(loot.UnitId);
+        Assert.Equal(from.ToVector(), display.Position);
+        loot.Position = to;
+        for (var i = 0; i < 20; i++)
+        {
+            App.Step(1 / 144f);
+            Assert.True(display.Position == from.ToVector() || display.Position == to.ToVector(), display.Position.ToString());
+        }
+
+        Assert.Equal(to.ToVector(), display.Position);
+    }
+
     protected override void Leave() => Services.BattleLink = link;
 
     /// <param name="uneven">Seconds by which the clock is read too early or too late; the screen shows its pictures at even times.</param>

@@ -7,6 +7,9 @@ namespace Brindlex;
 /// <summary>Where something was in the last frames of the battle, and how it was turned; a picture shows it between two of them.</summary>
 public struct Trail
 {
+    /// <summary>Nothing flies so far in a frame: it has been put there, and would flash half-way.</summary>
+    private const float FarthestStep = 4;
+
     private Points points;
     private int count;
 
@@ -21,7 +24,7 @@ public struct Trail
     public void Follow(Vector2 place, float turn = 0)
     {
         var (frame, last) = (ShownMoment.Frame, points[0]);
-        if (count == 0 || frame < last.Frame)
+        if (count == 0 || frame < last.Frame || Vector2.Distance(place, last.Place.AsVector2()) > FarthestStep * Math.Max(1, frame - last.Frame))
         {
             Begin(place, turn);
             return;
