@@ -161,6 +161,29 @@ public sealed class MotionTests(ITestOutputHelper output) : WholeGame
         }
     }
 
+    [Fact]
+    public void WhoIsThrownBackByABlowSlides()
+    {
+        BeginRun("seed=7,weapon=101");
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
+        Step(60);
+        var monster = DungeonUnitManager.CreateMonsterByData(Hero.Scene.WorldOffset, Hero.Scene, MonsterDatabase.Instance.Get(Monster));
+        Step(60);
+        var display = DungeonUnitDisplayManager.Instance.GetDisplayById<MonsterDisplay>(monster.UnitId);
+        monster.Position += new LSVector2(2, 0);
+        monster.InvokeEvent(new CustomEvents.ReceiveAttackInfo { info = new AttackInfo { direction = LSVector2.right } });
+        var farthest = 0f;
+        for (var i = 0; i < 30; i++)
+        {
+            var before = display.Position;
+            Step();
+            farthest = MathF.Max(farthest, Vector3.Distance(before, display.Position));
+        }
+
+        Assert.InRange(farthest, 0.1f, 0.4f);
+        Assert.InRange(Vector2.Distance(new Vector2(display.Position.X, display.Position.Y), monster.Position.ToVector2()), 0, 0.2f);
+    }
+
     /// <summary>As who is called to the others, or what circles a hero who goes through a door.</summary>
     [Fact]
     public void WhatIsPutElsewhereIsDrawnNowhereBetween()

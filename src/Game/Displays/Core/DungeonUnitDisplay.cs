@@ -19,6 +19,14 @@ public class DungeonUnitDisplay : Component, IDisplaySpawned, IDisplayDeSpawned
 {
     private const float MiniMapIconScale = 3.4f;
 
+    /// <summary>A shorter push is over in a picture or two; nothing pushes farther, but a unit may have been out of sight.</summary>
+    private const float ShortestSlide = 0.2f;
+    private const float LongestSlide = 4;
+
+    /// <summary>In a frame.</summary>
+    private const float FastestOnFoot = 0.5f;
+    private const float SlideTime = 0.1f;
+
     private static readonly List<Renderer> renderers = [];
 
     /// <summary>Seconds that the object stays after its unit has gone.</summary>
@@ -32,6 +40,10 @@ public class DungeonUnitDisplay : Component, IDisplaySpawned, IDisplayDeSpawned
     public float DELTA_TIME_FACTOR = 20;
 
     private Trail trail;
+
+    /// <summary>From the unit to its picture, as long as that slides after it.</summary>
+    private Vector2 slide;
+    private Vector2 slideSpeed;
     private bool displaySpawned;
     private bool isStaticUnit;
 
@@ -156,6 +168,19 @@ public class DungeonUnitDisplay : Component, IDisplaySpawned, IDisplayDeSpawned
     {
         Transform.Position = Entity.Position.ToVector();
         trail.Begin(Entity.Position.ToVector2(), Entity.Transform.rotation.AsFloat());
+        slide = slideSpeed = Vector2.Zero;
+    }
+
+    /// <summary>A blow throws a unit back in a single frame of the battle; what is seen is a push.</summary>
+    /// <param name="way">Of the blow. Who leaps or falls meanwhile does so as in the battle.</param>
+    protected void Slide(Vector2 way)
+    {
+        var push = Entity.Position.ToVector2() - trail.Expected;
+        if (push.Length() is > ShortestSlide and < LongestSlide && Vector2.Dot(push, way) > push.Length() / 2 && trail.Step.Length() < FastestOnFoot)
+        {
+            trail.Shift(push);
+            slide -= push;
+        }
     }
 
     public virtual void OnUpdate()
@@ -176,7 +201,8 @@ public class DungeonUnitDisplay : Component, IDisplaySpawned, IDisplayDeSpawned
 
         trail.Follow(Entity.Position.ToVector2(), Entity.Transform.rotation.AsFloat());
         var shown = trail.Shown;
-        Transform.Position = new Vector3(shown.X, shown.Y, Transform.Position.Z);
+        slide = Smooth.Damp(slide, Vector2.Zero, ref slideSpeed, SlideTime, deltaTime);
+        Transform.Position = new Vector3(shown.AsVector2() + slide, Transform.Position.Z);
         Turned.Rotation = shown.Z;
         Transform.LocalScale = Vector2.Lerp(Transform.LocalScale, UnitScale, Math.Clamp(DELTA_TIME_FACTOR * deltaTime, 0, 1));
     }

@@ -61,6 +61,21 @@ public struct Trail
         }
     }
 
+    /// <summary>Its way in a frame, lately.</summary>
+    public readonly Vector2 Step => count > 1 ? StepTo(0).AsVector2() : default;
+
+    /// <summary>Where it is in the battle's newest frame if it has gone on as before.</summary>
+    public readonly Vector2 Expected => points[0].Place.AsVector2() + Step * (ShownMoment.Frame - points[0].Frame);
+
+    /// <summary>As if it had always been so much farther.</summary>
+    public void Shift(Vector2 way)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            points[i] = points[i] with { Place = points[i].Place + new Vector3(way, 0) };
+        }
+    }
+
     /// <summary>While a frame is late, whatever went on like this still does; what has jumped or turned waits.</summary>
     private readonly bool IsSteady => count > 2 && Vector3.DistanceSquared(StepTo(0), StepTo(1)) < 0.01f;
 

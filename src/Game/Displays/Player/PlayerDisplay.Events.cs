@@ -1,3 +1,4 @@
+using System.Numerics;
 using CustomEvents;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -247,6 +248,9 @@ public sealed partial class PlayerDisplay
 
         // Whoever blinks comes back to it.
         blinkComp?.from = blinkComp.from.WithAlpha(alpha);
+
+        // He fades while he darts away.
+        Slide(Entity.Position.ToVector2() - Position.AsVector2());
     }
 
     private void OnHeroIndexChange(HeroIndexChanged e) => ShowDust(e.heroIndex);
