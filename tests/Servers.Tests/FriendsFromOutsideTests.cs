@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.Diagnostics;
 using System.Linq;
@@ -7,6 +8,7 @@ using System.Net.Sockets;
 using System.Reflection;
 using System.Threading.Tasks;
 using Brindlex;
+using Common;
 using GameLogic;
 using Gravenmoor.Servers;
 using MarlowNet;
@@ -138,6 +140,39 @@ public sealed class FriendsFromOutsideTests
         });
         Assert.Equal([0, 0, 0], answers);
         Assert.Empty(client.Hints);
+    }
+
+    /// <summary>As while something is uploaded by a thin one. Who connected anew each time would never hear an answer.</summary>
+    [Theory]
+    [AddressData("127.0.0.1")]
+    public void ALineThatIsAlwaysSlowIsNotTakenForOneThatIsBack(string outside)
+    {
+        var port = FreePorts(inside, IPAddress.Parse(outside));
+        using var client = new TestClient(folder => new GameServers(folder, port, port + 4, at: inside));
+        using var router = new Router(IPAddress.Parse(outside), inside, client.Servers);
+        var (lookUp, way, said) = (Hosts.LookUp, TimeSpan.Zero, new ConcurrentBag<string>());
+        Hosts.LookUp = async (_, stop) =>
+        {
+            await Task.Delay(way, stop);
+            return [IPAddress.Parse(outside)];
+        };
+        Log.MessageReceived += Hear;
+        try
+        {
+            GameServerConfig.Instance.serverConfig["here"] = new ConfigData { loginBaseURL = $"http://a-name.test:{port}/" };
+            client.StartGame();
+            Assert.True(client.Login());
+            (way, router.Way) = (TimeSpan.FromSeconds(1.2), TimeSpan.FromSeconds(2));
+            client.Ask<CallbackStamina>(reply => client.Session.Service.StaminaAsync(new PlayerRequestStamina(), reply));
+            Assert.DoesNotContain("the line is back", said);
+        }
+        finally
+        {
+            Hosts.LookUp = lookUp;
+            Log.MessageReceived -= Hear;
+        }
+
+        void Hear(string message, string trace, LogType type) => said.Add(message);
     }
 
     /// <summary>Without one he comes by whatever his line has.</summary>

@@ -26,6 +26,9 @@ internal sealed class Router : IDisposable
         Open(outside);
     }
 
+    /// <summary>What everybody sends by TCP takes so long.</summary>
+    public TimeSpan Way { get; set; }
+
     /// <summary>Ports by which somebody has come.</summary>
     public IEnumerable<int> Used => used.Keys.Order();
 
@@ -71,6 +74,7 @@ internal sealed class Router : IDisposable
         {
             while (await from.GetStream().ReadAsync(bytes) is > 0 and var count)
             {
+                await Task.Delay(Way);
                 if (line == lines)
                 {
                     await to.GetStream().WriteAsync(bytes.AsMemory(0, count));

@@ -15,7 +15,7 @@ public sealed partial class ServiceNetworkManager
     /// <summary>Seconds after which an answer is missed.</summary>
     private const double patience = 1.5;
 
-    /// <summary>Seconds in which a line that is there lets everybody through.</summary>
+    /// <summary>Seconds after which a call was lost at first, unless the line is always so slow.</summary>
     private const double longestWay = 1;
 
     private static readonly TimeSpan pause = TimeSpan.FromSeconds(0.5);
@@ -53,15 +53,13 @@ public sealed partial class ServiceNetworkManager
 
     private async Task LookForLine()
     {
-        for (var (since, wasGone) = (Now, false); HasAccount && MissesAnswer;)
+        for (var wasGone = false; HasAccount && MissesAnswer;)
         {
             try
             {
-                using var stop = new CancellationTokenSource(longestCall);
-                using var found = await Hosts.Connect(GameServerIP, GameServerPort, stop.Token);
-
                 // Otherwise it is the server that takes its time.
-                var isBack = wasGone || Now - since > longestWay || HasMoved;
+                var way = await Call();
+                var isBack = wasGone || HasMoved || (way > longestWay && way > 2 * await Call());
                 if (isBack)
                 {
                     await GoOn();
@@ -75,7 +73,7 @@ public sealed partial class ServiceNetworkManager
                     NetConnectorManager.Instance.Hurry();
                 }
 
-                (since, wasGone) = (Now, false);
+                wasGone = false;
             }
             catch (Exception e) when (e is SocketException or OperationCanceledException)
             {
@@ -85,6 +83,15 @@ public sealed partial class ServiceNetworkManager
         }
 
         isWatching = false;
+    }
+
+    /// <returns>Seconds until the server is reached. How long the game takes for its frame does not count.</returns>
+    private async Task<double> Call()
+    {
+        var since = Now;
+        using var stop = new CancellationTokenSource(longestCall);
+        using var found = await Hosts.Connect(GameServerIP, GameServerPort, stop.Token).ConfigureAwait(false);
+        return Now - since;
     }
 
     private async Task GoOn()
