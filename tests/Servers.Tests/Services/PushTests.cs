@@ -62,8 +62,7 @@ public class PushTests
         found.Pushes.Start();
         Assert.Equal("come", found.Next(heard, static _ => true).Message);
 
-        // A sign of life says that all has come.
-        found.Update(10);
+        // The game says at once that it has come: who has refused a call would read it again.
         found.Until(() => found.Pushes.ServerTime > 0);
         lost.Pushes.Stop();
         var count = heard.Count;

@@ -40,6 +40,9 @@ public sealed class WSCometServiceWrapper
     private float mLastConnectTime;
     private float mSendHeartbeat;
 
+    /// <summary>What friends say comes again by the next stream, unless the services have heard since that it has come.</summary>
+    private volatile bool owesHeartbeat;
+
     private int frame;
     private int connectCount;
     private int numberOfOnOpen;
@@ -175,8 +178,9 @@ public sealed class WSCometServiceWrapper
         }
 
         mSendHeartbeat += update.deltaTime;
-        if (mState == CometState.OPEN && mSendHeartbeat >= mSendHeartbeatTime)
+        if (mState == CometState.OPEN && (mSendHeartbeat >= mSendHeartbeatTime || owesHeartbeat))
         {
+            owesHeartbeat = false;
             mSendHeartbeat = 0;
             Send(mSocket, [], WebSocketMessageType.Binary);
         }
@@ -251,6 +255,7 @@ public sealed class WSCometServiceWrapper
             if (text.Length > 0 && MessageJson.Read<Response<StreamEventsReply>>(text) is { Code: 0, Data: { Event.Length: > 0 } push })
             {
                 invoker.FireObject(push.Event, ServiceTypes.Pushes.TryGetValue(push.Event, out var read) ? read(push.Data) : push.Data);
+                owesHeartbeat |= push.Event == nameof(OnFriendEvent);
             }
         }
         catch (Exception e) when (e is JsonException or ArgumentNullException)
