@@ -24,10 +24,12 @@ public static partial class InputMethod
 
     private static void FollowWord(Switches keyboard, bool hasText)
     {
+        // Whoever types fast presses Enter in the same frame as the last letter: only what comes with Enter alone is a word.
+        var endsWord = letters > 0 || (hasText && CountPressed(keyboard, KeyboardKey.Space, KeyboardKey.KpEqual) == 1);
         for (var key = 0; key < taken.Length; key++)
         {
             // Only Enter comes with the word that it ends. With any other key comes what was written before it.
-            var isForWord = isWanted && ((KeyboardKey)key is KeyboardKey.Enter or KeyboardKey.KpEnter ? letters > 0 || hasText : letters > 0 && !hasText);
+            var isForWord = isWanted && ((KeyboardKey)key is KeyboardKey.Enter or KeyboardKey.KpEnter ? endsWord : letters > 0 && !hasText);
             taken[key] = keyboard.Down[key] && (taken[key] || (isForWord && !keyboard.Before[key]));
         }
 
@@ -39,7 +41,7 @@ public static partial class InputMethod
         if (hasText)
         {
             // The first letter of the next word may have ended this one.
-            return letters > 1 ? Math.Min(1, CountPressed(KeyboardKey.A, KeyboardKey.Z)) : 0;
+            return letters > 1 ? Math.Min(1, CountPressed(keyboard, KeyboardKey.A, KeyboardKey.Z)) : 0;
         }
 
         if (IsPressed(KeyboardKey.Enter) || IsPressed(KeyboardKey.KpEnter) || IsPressed(KeyboardKey.Escape))
@@ -58,19 +60,19 @@ public static partial class InputMethod
             return 0;
         }
 
-        return letters + (Input.HoldsCommand ? 0 : CountPressed(KeyboardKey.Apostrophe, KeyboardKey.Grave));
+        return letters + (Input.HoldsCommand ? 0 : CountPressed(keyboard, KeyboardKey.Apostrophe, KeyboardKey.Grave));
 
-        bool IsPressed(KeyboardKey key) => keyboard.Down[(int)key] && !keyboard.Before[(int)key];
+        bool IsPressed(KeyboardKey key) => CountPressed(keyboard, key, key) > 0;
+    }
 
-        int CountPressed(KeyboardKey first, KeyboardKey last)
+    private static int CountPressed(Switches keyboard, KeyboardKey first, KeyboardKey last)
+    {
+        var count = 0;
+        for (var key = (int)first; key <= (int)last; key++)
         {
-            var count = 0;
-            for (var key = first; key <= last; key++)
-            {
-                count += IsPressed(key) ? 1 : 0;
-            }
-
-            return count;
+            count += keyboard.Down[key] && !keyboard.Before[key] ? 1 : 0;
         }
+
+        return count;
     }
 }

@@ -188,6 +188,7 @@ public class GamepadTests
         }
     }
 
+    /// <summary>Also in the same frame as the last letter: many type that fast.</summary>
     [Theory]
     [InlineData(KeyboardKey.Enter)]
     [InlineData(KeyboardKey.KpEnter)]
@@ -200,13 +201,15 @@ public class GamepadTests
         line.SetActive(true);
         UIEvents.Select(field);
         App.Step();
+        Input.Type("e");
         foreach (var down in new[] { true, true, false, false })
         {
+            Input.SetKey(KeyboardKey.E, down);
             Input.SetKey(enter, down);
             App.Step();
         }
 
-        Assert.Equal((line, false), (UIEvents.Selected, field.GetComponent<InputField>().IsEditing));
+        Assert.Equal((line, false, "e"), (UIEvents.Selected, field.GetComponent<InputField>().IsEditing, field.GetComponent<InputField>().Text));
     }
 
     [Fact]
