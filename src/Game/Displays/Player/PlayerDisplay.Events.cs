@@ -1,7 +1,6 @@
 using System.Numerics;
 using CustomEvents;
 using GameLogic;
-using Gravenmoor.Engine;
 using Lockstead;
 using pto;
 
