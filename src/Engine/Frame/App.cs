@@ -299,6 +299,9 @@ public static class App
         if (!IsHeadless)
         {
             Raylib.PollInputEvents();
+
+            // It says only once that it is to close.
+            quitting |= Raylib.WindowShouldClose();
             Input.Listen();
         }
     }
