@@ -59,6 +59,7 @@ public abstract partial class MatchmakingManager
     protected void MoveTo(string lobbyID)
     {
         var (ofLobby, ofPlayer, changed) = (Copy(MetaTarget.Lobby, lobbyValues), Copy(MetaTarget.Player, playerDataList[0].MetaData), lobbyDataUpdateCallback);
+        ofPlayer.Add(new(LobbyKeys.Ready, isReady ? "1" : "0"));
         Begin(async () =>
         {
             var error = await Enter(long.Parse(lobbyID), null, null, ofPlayer, changed);
@@ -217,6 +218,9 @@ public abstract partial class MatchmakingManager
         }
 
         Write(MetaTarget.Player, [new(LobbyKeys.PlayerName, GetPlayerName()), .. memberData], reply => Hear("(Player):", reply));
+
+        // From here on he may press the button himself.
+        isReady = memberData.LastOrDefault(static value => value.Key == LobbyKeys.Ready).Value == "1";
         Log.Info("wait for player data ready ...");
 
         // A stream that breaks meanwhile may come again; then he looks for what he has missed.
@@ -224,7 +228,6 @@ public abstract partial class MatchmakingManager
         var isComplete = false;
         await FrameContext.Until(() => !IsCurrentLobbyVaild || Apps.Pusher is { Connected: false, IsConnecting: false } || (isComplete = members.Count > 0 && members.TrueForAll(static member => member.dataReady)), longestEntry);
         Log.Info($"wait for player data ready done, player count {members.Count}, charactorDataReady {isComplete}");
-        isReady = IsMarkedReady;
         return refusal != 0 ? refusal
             : isComplete ? 0
             : !IsCurrentLobbyVaild ? putOut

@@ -23,8 +23,6 @@ public abstract partial class MatchmakingManager
 
     public bool IsLobbyFullPlayer => members.Count >= maxPlayerCount;
 
-    private bool IsMarkedReady => Number(GetCurrLobbyMemberData(GetSelfID(), LobbyKeys.Ready)) == 1;
-
     private static int FewestMembers => GameDevConfig.Instance.singleStartMultiGame ? 1 : 2;
 
     public void SetFirstCanReady(bool charactorLocked) => canReady = !charactorLocked;

@@ -119,6 +119,21 @@ public class MatchmakingManagerTests
         void Join() => guest.Manager.JoinLobby(lobby, (success, code) => told.Add((success, code)), static () => { }, MemberData("8"));
     }
 
+    /// <summary>The others read that he was ready, and he himself that he was not.</summary>
+    [Fact]
+    public void WhoPressesReadyOnHisWayInIsReadyForHimselfToo()
+    {
+        using var services = new TestServices();
+        var (owner, guest) = (new Player(services, "1"), new Player(services, "2"));
+        owner.Enter((done, changed) => owner.Manager.CreateLobby(done, changed, LobbyData("false"), MemberData("7")));
+        guest.Manager.SetFirstCanReady(false);
+        guest.Manager.JoinLobby(owner.Manager.GetCurrLobbyID(), static (_, _) => { }, static () => { }, MemberData("8"));
+        Until(() => guest.Manager.IsCurrentLobbyVaild, guest);
+        guest.Manager.ReadyToPlayGame();
+        Until(() => !guest.Manager.IsOnTheWay && owner.Manager.GetLobbyMembers().Any(static member => member.ready), owner, guest);
+        Assert.True(guest.Manager.IsReady);
+    }
+
     [Fact]
     public void WhoComesBackAtOnceStaysThoughHisLeavingArrivesLate()
     {
