@@ -42,6 +42,9 @@ public sealed partial class GameManager : IOnlineView
 
     void IOnlineView.ShowLoading(bool show) => UIManager.Instance.ShowNormalLoading(show, null);
 
+    /// <summary>The others wait for the word that his rooms are there.</summary>
+    void IOnlineView.GoOn() => isSendPrePlayerData &= Logic.IsGameLoaded;
+
     void IOnlineView.PauseGame(bool pause) => PauseGame(pause, PauseMark.LostLine);
 
     void IOnlineView.ShowLost(string text, bool canReconnect)

@@ -25,6 +25,9 @@ public interface IOnlineView
 
     void ReturnToMainMenu() { }
 
+    /// <summary>The player is back in the battle that stood still here. What his device had said last may never have come.</summary>
+    void GoOn() { }
+
     /// <summary>Who walks through the hall leaves it: that is a battle too, and only one can be played.</summary>
     void LeaveHall() { }
 

@@ -226,6 +226,7 @@ public sealed class OnlineBattle
         if (BattleData.Instance.battleState == BattleState.E_BATTLE_INTERRUPT)
         {
             BattleData.Instance.battleState = BattleState.E_BATTLE;
+            View.GoOn();
         }
 
         Connector.Reconnecting = false;

@@ -87,11 +87,13 @@ public sealed class BattlePlayer(byte index)
 
     public void Send(ICommand message) => Channel?.Send(new OvNetPacket { Command = message });
 
-    public void Confirm(uint frame, long now)
+    /// <param name="newest">A device that comes back may have more frames than it has played: it asks for them again, and confirms what it has.</param>
+    public void Confirm(uint frame, uint newest, long now)
     {
-        if (frame > confirmed && frame <= sent)
+        if (frame > confirmed && frame <= newest)
         {
             confirmed = frame;
+            sent = Math.Max(sent, frame);
             progress = now;
             answers = true;
         }

@@ -178,7 +178,7 @@ public sealed class BattleRoom
         switch (message)
         {
             case CACKFrame { ackFrame: var frame }:
-                players[player].Confirm(frame, now);
+                players[player].Confirm(frame, frames.Newest, now);
                 return true;
             case CFrameSyncWarpperCmd command:
                 return AddCommand(players[player], command);

@@ -46,6 +46,24 @@ public sealed class LostLineTests : WholeGame
 
     }
 
+    /// <summary>All looked at the loading screen for a minute.</summary>
+    [Fact]
+    public void ThatTheRoomsAreThereIsSaidAgainWhenTheLineIsBack()
+    {
+        Scenes.Begin();
+        BattleStart.Run("seed=7,weapon=111", null);
+        StepUntil(Logic.IsAllPreDataReady, "the floor");
+        BattleData.Instance.battleState = BattleState.E_BATTLE_INTERRUPT;
+        StepUntil(static () => GameManager.Instance.isSendPrePlayerData, "the rooms");
+        Step(300);
+        BattleData.Instance.battleState = BattleState.E_BATTLE;
+        Step(300);
+        Assert.False(Logic.IsGameLoaded);
+        ((IOnlineView)GameManager.Instance).GoOn();
+        Step(300);
+        Assert.True(Logic.IsGameLoaded);
+    }
+
     [Fact]
     public void AChipThatWasPressedWithoutALineCanStillBeChosen()
     {

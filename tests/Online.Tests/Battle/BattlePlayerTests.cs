@@ -29,7 +29,7 @@ public class BattlePlayerTests
         Assert.InRange(line.Bytes, 10 * bytesAFrame, 30 * 10_000);
 
         line.Bytes = 0;
-        player.Confirm(1, now);
+        player.Confirm(1, frames.Newest, now);
         player.SendFrames(frames, now);
         Assert.InRange(line.Bytes, 500 * bytesAFrame, 700 * bytesAFrame);
     }
@@ -68,7 +68,7 @@ public class BattlePlayerTests
         {
             player.Enter(channel, 0, past);
             player.SendFrames(frames, 0);
-            player.Confirm(1, 0);
+            player.Confirm(1, frames.Newest, 0);
             player.SendFrames(frames, 0);
         }
 
@@ -79,6 +79,25 @@ public class BattlePlayerTests
         frames.Add([new byte[2000]]);
         player.SendFrames(frames, 0);
         Assert.InRange(line.Bytes, 2000, 3000);
+    }
+
+    /// <summary>His line had brought him frames while his computer stood still. He was sent the same ones for ever, and they were not those that he missed.</summary>
+    [Fact]
+    public void WhoComesBackWithMoreFramesThanHeHasPlayedIsSentThoseBehindThem()
+    {
+        var channel = DispatchProxy.Create<Channel, Line>();
+        var (player, frames, line) = (new BattlePlayer(0), new FrameLog(), (Line)(object)channel);
+        for (var i = 0; i < 500; i++)
+        {
+            frames.Add([new byte[200]]);
+        }
+
+        player.Enter(channel, 10);
+        player.SendFrames(frames, 0);
+        player.Confirm(400, frames.Newest, 0);
+        line.Bytes = 0;
+        player.SendFrames(frames, 0);
+        Assert.InRange(line.Bytes, 100 * 200, 105 * 200);
     }
 
     /// <summary>They looked at a loading screen for a minute, in each run again, when only he could not reach the port for battles.</summary>
