@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using System.CommandLine;
 using System.CommandLine.Parsing;
 using System.IO;
@@ -60,16 +59,26 @@ static IPAddress ReadAddress(ArgumentResult result)
 static IPAddress[] OwnAddresses()
 {
     IPAddress[] outward = [.. new[] { OwnAddress("192.0.2.1"), OwnAddress("2001:db8::1") }.Where(static own => own != null)];
-    return outward.Length > 0 ? outward : [.. AddressesOfCards().DefaultIfEmpty(IPAddress.Loopback)];
+    return outward.Length > 0 ? outward : AddressesOfCards();
 }
 
 // A network may have no way out, such as a switch among friends.
-static IEnumerable<IPAddress> AddressesOfCards() =>
-    from card in NetworkInterface.GetAllNetworkInterfaces()
-    where card.OperationalStatus == OperationalStatus.Up && card.NetworkInterfaceType != NetworkInterfaceType.Loopback
-    from own in card.GetIPProperties().UnicastAddresses
-    where !own.Address.IsIPv6LinkLocal
-    select own.Address;
+static IPAddress[] AddressesOfCards()
+{
+    try
+    {
+        return [.. from card in NetworkInterface.GetAllNetworkInterfaces()
+            where card.OperationalStatus == OperationalStatus.Up && card.NetworkInterfaceType != NetworkInterfaceType.Loopback
+            from own in card.GetIPProperties().UnicastAddresses
+            where !own.Address.IsIPv6LinkLocal
+            select own.Address];
+    }
+    catch (NetworkInformationException)
+    {
+        // Not every system service may ask.
+        return [];
+    }
+}
 
 // By which this computer would answer: nothing is sent.
 static IPAddress OwnAddress(string stranger)
@@ -93,7 +102,8 @@ static void Serve(string folder, int port, IPAddress address, int? battlePort, i
         ? new GameServers(folder, port, given, trusting: trusting, at: address)
         : new GameServers(folder, port, trusting: trusting, at: address));
     IPAddress[] addresses = address != null ? [address] : OwnAddresses();
-    Terminal.Out.WriteLine($"Friends start the game with {string.Join(" or ", addresses.Select(own => $"--server http://{new IPEndPoint(own, port)}"))}{(address == null ? $", you on this computer with --server http://127.0.0.1:{port}" : "")}.");
+    var known = addresses.Length > 0 ? string.Join(" or ", addresses.Select(own => $"--server http://{new IPEndPoint(own, port)}")) : $"--server http://COMPUTER:{port}, where COMPUTER is the address of this one in your network";
+    Terminal.Out.WriteLine($"Friends start the game with {known}{(address == null ? $", you on this computer with --server http://127.0.0.1:{port}" : "")}.");
     Terminal.Out.WriteLine($"The firewall has to let them in at TCP {string.Join(", ", servers.TcpPorts)} and UDP {servers.UdpPort}. For friends outside the house the router has to forward these ports to this computer, under the same numbers; they start with --server http://ADDRESS:{port}, where ADDRESS is the outer one that the router shows.");
     Terminal.Out.WriteLine($"The accounts are in {Path.GetFullPath(folder)}.");
     if (servers.BattlePort == 0)

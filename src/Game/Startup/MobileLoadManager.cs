@@ -1,9 +1,9 @@
 using System;
 using System.Collections.Generic;
-using System.Net.NetworkInformation;
 using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;
+using MarlowNet;
 
 namespace Brindlex;
 
@@ -80,7 +80,7 @@ public sealed class MobileLoadManager : Component
             // Who tries out a battle has no account to ask for.
             Preparation.Enter();
         }
-        else if (NeedsNetwork && !NetworkInterface.GetIsNetworkAvailable())
+        else if (NeedsNetwork && !Hosts.HasNetwork)
         {
             UIManager.Instance.confirmationDialog.ShowDialog(null, Texts.Get("Dialog_Title_Error"), Texts.Get("Dialog_NetWork_Error"), null, null);
         }

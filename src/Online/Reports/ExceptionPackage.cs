@@ -5,9 +5,9 @@ using System.IO;
 using System.IO.Compression;
 using System.Linq;
 using System.Net.Http;
-using System.Net.NetworkInformation;
 using System.Text;
 using Common;
+using MarlowNet;
 
 namespace Brindlex;
 
@@ -76,7 +76,7 @@ internal static class ExceptionPackage
         Add("memory", (GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20).ToString(CultureInfo.InvariantCulture));
         Add("disk", unknown);
         Add("Battery", "-1");
-        Add("NetWork", NetworkInterface.GetIsNetworkAvailable() ? "ReachableViaLocalAreaNetwork" : "NotReachable");
+        Add("NetWork", Hosts.HasNetwork ? "ReachableViaLocalAreaNetwork" : "NotReachable");
         Add("GameState", Environment.MachineName);
         Add("logtype", report.logtype);
         var package = new ByteArrayContent(File.ReadAllBytes(report.exPackagePath));

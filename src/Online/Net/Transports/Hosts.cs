@@ -4,6 +4,7 @@ using System.IO;
 using System.Linq;
 using System.Net;
 using System.Net.Http;
+using System.Net.NetworkInformation;
 using System.Net.Sockets;
 using System.Threading;
 using System.Threading.Tasks;
@@ -37,6 +38,22 @@ public static class Hosts
         catch (SocketException)
         {
             return false;
+        }
+    }
+
+    /// <summary>Whether this computer has a network at all. Where the game may not ask, it is taken to have one.</summary>
+    public static bool HasNetwork
+    {
+        get
+        {
+            try
+            {
+                return NetworkInterface.GetIsNetworkAvailable();
+            }
+            catch (NetworkInformationException)
+            {
+                return true;
+            }
         }
     }
 
