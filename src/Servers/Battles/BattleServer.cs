@@ -22,6 +22,9 @@ public sealed class BattleServer : Handler, IDisposable
     /// <summary>Microseconds until resends are looked at again.</summary>
     private const int longestWait = 5_000;
 
+    /// <summary>The same while nobody is there: whoever comes is heard at once.</summary>
+    private const int longestRest = 250_000;
+
     /// <summary>Milliseconds in which everybody is heard between two frames, also when these take all the time.</summary>
     private const double leastHearing = 8;
 
@@ -130,6 +133,7 @@ public sealed class BattleServer : Handler, IDisposable
     public void Dispose()
     {
         running = false;
+        port.Wake();
         thread.Join();
         port.Dispose();
     }
@@ -246,8 +250,12 @@ public sealed class BattleServer : Handler, IDisposable
         var start = Stopwatch.GetTimestamp();
         for (var due = frameTime; running;)
         {
-            var wait = due - Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-            if (wait > 0)
+            if (battles.Count + peers.All.Count == 0)
+            {
+                port.Wait(longestRest);
+                due = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            }
+            else if (due - Stopwatch.GetElapsedTime(start).TotalMilliseconds is > 0 and var wait)
             {
                 port.Wait(Math.Min(longestWait, (int)(wait * 1000)));
             }

@@ -40,6 +40,19 @@ internal sealed class UdpPort : IDisposable
         return ready;
     }
 
+    /// <summary>Ends a wait, by an empty datagram to itself.</summary>
+    public void Wake()
+    {
+        try
+        {
+            first.SendTo([], new IPEndPoint(!isEverywhere ? Address.Address : first.AddressFamily == AddressFamily.InterNetwork ? IPAddress.Loopback : IPAddress.Loopback.MapToIPv6(), Address.Port));
+        }
+        catch (SocketException)
+        {
+            // Then the wait ends by itself.
+        }
+    }
+
     /// <summary>Takes a datagram from a socket that has one.</summary>
     /// <returns>The socket that answers its sender.</returns>
     /// <exception cref="SocketException">Someone was sent something who is gone, or a datagram was too long.</exception>
