@@ -80,7 +80,8 @@ public static class Scenes
                 XLuaManager.Create(PortailtHallUIManager.Create().GameObject);
                 break;
             case GameScene.Battle:
-                Sprites.Keep("interface", "battle");
+                // Windows come and go all through a run, and of the planets only its own is ever read.
+                Sprites.Keep("interface", "battle", "cards", "figures", "worn", "fernhollow", "emberwaste", "pale_rime", "heartworks");
                 Sprites.Prepare("battle");
                 InGameUIManager.Create();
                 break;
