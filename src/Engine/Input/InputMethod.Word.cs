@@ -19,18 +19,24 @@ public static partial class InputMethod
     private static int letters;
     private static double erasesSince;
 
-    /// <summary>The key was pressed for a word in the making.</summary>
+    /// <summary>A letter is still down that was pressed for something else, and comes again.</summary>
+    public static bool HearsRepeats { get; private set; }
+
+    /// <summary>The key was pressed for a letter or for a word in the making.</summary>
     internal static bool Has(int key) => key < taken.Length && taken[key];
 
     private static void FollowWord(Switches keyboard, bool hasText)
     {
         // Whoever types fast presses Enter in the same frame as the last letter: only what comes with Enter alone is a word.
         var endsWord = letters > 0 || (hasText && CountPressed(keyboard, KeyboardKey.Space, KeyboardKey.KpEqual) == 1);
+        HearsRepeats = false;
         for (var key = 0; key < taken.Length; key++)
         {
             // Only Enter comes with the word that it ends. With any other key comes what was written before it.
-            var isForWord = isWanted && ((KeyboardKey)key is KeyboardKey.Enter or KeyboardKey.KpEnter ? endsWord : letters > 0 && !hasText);
+            var isLetter = (KeyboardKey)key is >= KeyboardKey.Apostrophe and <= KeyboardKey.Grave;
+            var isForWord = isWanted && ((KeyboardKey)key is KeyboardKey.Enter or KeyboardKey.KpEnter ? endsWord : (isLetter && !Input.HoldsCommand) || (letters > 0 && !hasText));
             taken[key] = keyboard.Down[key] && (taken[key] || (isForWord && !keyboard.Before[key]));
+            HearsRepeats |= isLetter && keyboard.Down[key] && !taken[key];
         }
 
         letters = isWanted ? CountLetters(keyboard, hasText) : 0;

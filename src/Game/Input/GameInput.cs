@@ -50,9 +50,8 @@ public static class GameInput
             .Bind("Fire1", "Left Mouse Button").Bind("Fire2", "Right Mouse Button");
         yield return Gamepad(new ControllerMap(ControllerType.Joystick, "Default", "Default"));
 
-        yield return new ControllerMap(ControllerType.Keyboard, "UI", "Default")
-            .Bind("UIHorizontal", "Right").Bind("UIHorizontal", "Left", negative: true)
-            .Bind("UIVertical", "Up").Bind("UIVertical", "Down", negative: true)
+        // Whoever walks with letters chooses with them too.
+        yield return Directions(new ControllerMap(ControllerType.Keyboard, "UI", "Default"), "UIHorizontal", "UIVertical")
             .Bind("UISubmit", "Enter").Bind("UISubmit", "KpEnter").Bind("UICancel", "Escape")
             // It opens and takes everything else, so a player presses it here too, as he does A.
             .Bind("UISubmit", "E");
@@ -64,13 +63,15 @@ public static class GameInput
             .Bind("UISubmit", "A").Bind("UICancel", "B").Bind("UIPrevious", "Left Shoulder").Bind("UINext", "Right Shoulder");
     }
 
+    private static ControllerMap Directions(ControllerMap keyboard, string horizontal, string vertical) => keyboard
+        .Bind(horizontal, "D").Bind(horizontal, "A", negative: true)
+        .Bind(vertical, "W").Bind(vertical, "S", negative: true)
+        .Bind(horizontal, "Right").Bind(horizontal, "Left", negative: true)
+        .Bind(vertical, "Up").Bind(vertical, "Down", negative: true);
+
     private static ControllerMap Keyboard(ControllerMap keyboard)
     {
-        keyboard
-            .Bind("MoveHorizontal", "D").Bind("MoveHorizontal", "A", negative: true)
-            .Bind("MoveVertical", "W").Bind("MoveVertical", "S", negative: true)
-            .Bind("MoveHorizontal", "Right").Bind("MoveHorizontal", "Left", negative: true)
-            .Bind("MoveVertical", "Up").Bind("MoveVertical", "Down", negative: true)
+        Directions(keyboard, "MoveHorizontal", "MoveVertical")
             .Bind("Fire1", "J").Bind("Fire2", "K").Bind("UseBomb", "L").Bind("UseItem", "I")
             .Bind("Roll", "Space").Bind("Interact", "E").Bind("Rescue", "F").Bind("Sell", "X")
             .Bind("ShowMiniMap", "Tab").Bind("SendMessage", "T").Bind("Pause", "Escape");

@@ -15,9 +15,6 @@ public sealed class UIInputNavigator : Component
     /// <summary>A mouse has opened the window, where keys would begin on this line.</summary>
     private bool IsWaited => UIEvents.Selected == null && GetComponent<Button>().First && InputLimits.CanReceiveKeys(GameObject);
 
-    /// <summary>The key that has led here is still down, and its letter comes again.</summary>
-    private static bool IsRepeated => UIEvents.HoldsSubmit && !UIManager.IsHeard("UISubmit");
-
     public void ActiveInput()
     {
         isActiveInput = true;
@@ -59,7 +56,7 @@ public sealed class UIInputNavigator : Component
         else if (UIEvents.Selected == GameObject || IsWaited)
         {
             InputMethod.Want();
-            if (Input.Typed.Length > 0 && !IsRepeated)
+            if (Input.Typed.Length > 0 && !InputMethod.HearsRepeats)
             {
                 ActiveInput();
             }

@@ -146,6 +146,39 @@ public class GamepadTests
         Assert.Same(line, UIEvents.Selected);
     }
 
+    [Fact]
+    public void WhoWalksWithLettersChoosesWithThemToo()
+    {
+        App.Headless(1080, 1920);
+        GameInput.Configure();
+        GameComponents.Register();
+        var canvas = Canvas.Create("canvas").Transform;
+        var (above, (line, field), below) = (AddControl<Button>("above", canvas, 200), AddLine(canvas), AddControl<Button>("below", canvas, -200));
+        UIEvents.Select(above);
+        Press(KeyboardKey.S);
+        Assert.Same(below, UIEvents.Selected);
+        Press(KeyboardKey.W);
+        Assert.Same(above, UIEvents.Selected);
+
+        // In a line they are only written.
+        line.SetActive(true);
+        Press(KeyboardKey.S);
+        Assert.Same(line, UIEvents.Selected);
+        Press(KeyboardKey.S, "s");
+        Press(KeyboardKey.W, "w");
+        Assert.Equal((field, "sw"), (UIEvents.Selected, field.GetComponent<InputField>().Text));
+
+        static void Press(KeyboardKey key, string writes = "")
+        {
+            Input.Type(writes);
+            foreach (var down in new[] { true, false, false })
+            {
+                Input.SetKey(key, down);
+                App.Step();
+            }
+        }
+    }
+
     /// <summary>The key repeats its letter while it is down; afterwards a name may begin with it, also where a mouse has opened the page.</summary>
     [Theory]
     [InlineData(false)]

@@ -119,6 +119,11 @@ public sealed class UIMobileMiniMap : UIWindowBase, IDrag
     private void LookAbout()
     {
         var way = new Vector2(Input.GetAxis(KeyboardKey.D, KeyboardKey.A), Input.GetAxis(KeyboardKey.W, KeyboardKey.S));
+        if (way != Vector2.Zero)
+        {
+            UIEvents.IgnoreDirection();
+        }
+
         foreach (var player in InputMap.Players)
         {
             if (way == Vector2.Zero)
