@@ -138,8 +138,8 @@ public sealed partial class GameManager
 
         bInit = true;
 
-        // Old garbage waits until the battle is over.
-        GCSettings.LatencyMode = GCLatencyMode.LowLatency;
+        // Old garbage is gathered beside the battle. "LowLatency" would leave it, and stop the battle for new garbage ten times as often.
+        GCSettings.LatencyMode = GCLatencyMode.SustainedLowLatency;
         _ = SceneChangeManager.Instance;
         DungeonUnitDisplayManager.Instance.Init();
         VoteManager.Instance.Init();
