@@ -33,10 +33,11 @@ internal static class TimingTrack
             }
         }
 
-        Console.WriteLine($"\nThe slowest frames:");
-        foreach (var frame in frames.OrderByDescending(static frame => frame.Total).Take(slowestShown))
+        Console.WriteLine($"\nThe slowest pictures, and what in them took its time:");
+        foreach (var frame in frames.OrderByDescending(static frame => frame.Of(TrackSample.Picture).Milliseconds).Take(slowestShown))
         {
-            Console.WriteLine($"picture {frame.Render}, frame {frame.Logic}: {string.Join(", ", Enum.GetValues<TrackSample>().Select(sample => $"{sample} {frame.Of(sample).Milliseconds:0.00}"))}");
+            var causes = Enum.GetValues<TrackSample>().Select(sample => (sample, frame.Of(sample).Milliseconds)).Where(static cause => cause.Milliseconds >= 0.1f);
+            Console.WriteLine($"{frame.Render,7}, frame {frame.Logic,5}: {string.Join(", ", causes.Select(static cause => $"{cause.sample} {cause.Milliseconds:0.0}"))}");
         }
 
         return frames.Count > 0;
@@ -56,9 +57,11 @@ internal static class TimingTrack
             {
                 Take(ref data);
             }
-            else if ((tag & TrackBinFile.SampleTag) == TrackBinFile.SampleTag && frames.Count > 0)
+            else if ((tag & TrackBinFile.SampleTag) == TrackBinFile.SampleTag)
             {
-                frames[^1].Items.Add(((TrackSample)(ushort)tag, (int)(tag >> 16 & 0xFF), BitConverter.UInt32BitsToSingle(Take(ref data)) * 1000));
+                // What came before the first picture belongs to none.
+                var time = BitConverter.UInt32BitsToSingle(Take(ref data)) * 1000;
+                frames.LastOrDefault()?.Items.Add(((TrackSample)(ushort)tag, time));
             }
             else if (tag == 0)
             {
@@ -74,11 +77,8 @@ internal static class TimingTrack
         return value;
     }
 
-    private sealed record Frame(uint Render, uint Logic, List<(TrackSample Sample, int Depth, float Milliseconds)> Items)
+    private sealed record Frame(uint Render, uint Logic, List<(TrackSample Sample, float Milliseconds)> Items)
     {
-        /// <summary>What lies within something else is in its time already.</summary>
-        public float Total => Items.Where(static item => item.Depth == 1).Sum(static item => item.Milliseconds);
-
         public (float Milliseconds, int Count) Of(TrackSample sample)
         {
             var all = Items.Where(item => item.Sample == sample).ToArray();

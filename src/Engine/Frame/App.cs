@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Diagnostics;
 using System.Linq;
+using System.Runtime;
 using System.Threading;
 using Common;
 using Raylib_cs;
@@ -48,6 +49,10 @@ public static class App
     private static bool quitting;
     private static bool focused = true;
     private static bool away;
+
+    // What all pictures so far have lost to them.
+    private static TimeSpan codeTime;
+    private static TimeSpan garbageTime;
 
     /// <summary>The window is on its way over the screen, or back: the mouse lies elsewhere in it, though nobody moves it.</summary>
     private static double movesUntil;
@@ -163,6 +168,7 @@ public static class App
         (Width, Height) = (settings.Width, settings.Height);
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         NativeHeap.GiveBackLargePieces();
+        TrackBinFile.Clock = static () => ProcessorClock.Now;
         Sprites.FitWindow();
         Array.ForEach(settings.Pictures, Sprites.Prepare);
         FontFace.Prepare();
@@ -274,7 +280,7 @@ public static class App
             HearWindow();
         }
 
-        WorkTime = ProcessorClock.Now - start - (BatchRenderer.Shared.DriverTime - driver);
+        var work = ProcessorClock.Now - start - (BatchRenderer.Shared.DriverTime - driver);
         if (drawn && !IsHeadless)
         {
             TakeShots();
@@ -290,8 +296,23 @@ public static class App
             }
         }
 
+        start = ProcessorClock.Now;
         Routines.Run(true);
         Lifecycle.RunDestruction(GameTime.Delta);
+        WorkTime = work + ProcessorClock.Now - start;
+        TrackPicture();
+    }
+
+    private static void TrackPicture()
+    {
+        if (TrackBinFile.IsOpen)
+        {
+            var (code, garbage) = (JitInfo.GetCompilationTime(true), GC.GetTotalPauseDuration());
+            TrackBinFile.Note(TrackSample.Picture, WorkTime);
+            TrackBinFile.Note(TrackSample.FreshCode, code - codeTime);
+            TrackBinFile.Note(TrackSample.Garbage, garbage - garbageTime);
+            (codeTime, garbageTime) = (code, garbage);
+        }
     }
 
     private static void HearWindow()

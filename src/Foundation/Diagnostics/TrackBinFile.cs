@@ -10,6 +10,16 @@ public enum TrackSample : ushort
 {
     Simulation = 1,
     View = 2,
+
+    /// <summary>The whole picture, the graphics driver left out.</summary>
+    Picture = 3,
+
+    /// <summary>Code was made ready that had not run before.</summary>
+    FreshCode = 4,
+
+    /// <summary>All stood still for old memory to be gathered.</summary>
+    Garbage = 5,
+    Saving = 6,
     SkeletonUpdate = 10,
     SkeletonDraw = 11,
 }
@@ -25,12 +35,15 @@ public static class TrackBinFile
     private const int MaxDepth = 100;
 
     private static readonly long programStart = Stopwatch.GetTimestamp();
-    private static readonly long[] startTimesStack = new long[MaxDepth];
+    private static readonly TimeSpan[] startTimesStack = new TimeSpan[MaxDepth];
     private static TraceRing? ring;
     private static string cachePath = "";
     private static uint renderFrameNum;
     private static int depth;
     private static int fileIndex;
+
+    /// <summary>By which samples are measured: the time outside, if nobody knows a better one.</summary>
+    public static Func<TimeSpan> Clock { get; set; } = static () => Stopwatch.GetElapsedTime(programStart);
 
     [MemberNotNullWhen(true, nameof(ring))]
     public static bool IsOpen => ring != null;
@@ -77,7 +90,7 @@ public static class TrackBinFile
     {
         if (IsOpen && depth < MaxDepth)
         {
-            startTimesStack[depth++] = Stopwatch.GetTimestamp();
+            startTimesStack[depth++] = Clock();
         }
     }
 
@@ -86,7 +99,17 @@ public static class TrackBinFile
         if (IsOpen && depth > 0)
         {
             ring.Write(SampleTag | (uint)depth << 16 | (ushort)sample);
-            WriteSeconds(Stopwatch.GetElapsedTime(startTimesStack[--depth]));
+            WriteSeconds(Clock() - startTimesStack[--depth]);
+        }
+    }
+
+    /// <summary>A sample that somebody else has measured.</summary>
+    public static void Note(TrackSample sample, TimeSpan time)
+    {
+        if (IsOpen)
+        {
+            ring.Write(SampleTag | (ushort)sample);
+            WriteSeconds(time);
         }
     }
 

@@ -15,7 +15,7 @@ namespace Brindlex;
 /// of several players can be tried together.
 /// tap NAME, see TEXT, gone TEXT (controls and texts by their name, their words or the key of these), tap X Y (window pixels), maybe NAME (taps it if it
 /// comes within three seconds), type WORDS, key NAME, wait SECONDS, shot FILE, until hall|battle|over, frame NUMBER and floor NUMBER (of the battle),
-/// autopilot on|off, cheat COMMAND (with --developer), panel COMMAND (of the developers' panel, also those without a row), server COMMAND (to servers that trust their players), next (floor),
+/// chapter NUMBER (sets out from the hall), autopilot on|off, cheat COMMAND (with --developer), panel COMMAND (of the developers' panel, also those without a row), server COMMAND (to servers that trust their players), next (floor),
 /// say NAME and hear NAME (files beside the script, by which games wait for each other), memory (prints what is held after a full collection), quit.
 /// </summary>
 public sealed class PlayedSteps
@@ -165,6 +165,9 @@ public sealed class PlayedSteps
                 return Game.GetFrameNum() >= uint.Parse(what, CultureInfo.InvariantCulture);
             case "floor":
                 return LogicSceneChangeManager.Instance.Episode >= int.Parse(what, CultureInfo.InvariantCulture);
+            case "chapter":
+                PortailtHallUIManager.EnterChapter(int.Parse(what, CultureInfo.InvariantCulture));
+                return true;
             case "autopilot":
                 GameManager.Instance.Pilot = what == "on" ? new Autopilot().Update : null;
                 return true;

@@ -105,12 +105,12 @@ public sealed partial class GameManager
             playerDisplays.GetValueOrDefault(i)?.PollKeysAndSendCommand();
         }
 
+        TrackBinFile.UpdateRenderFrame(Logic.GetFrameNum());
         if (bPauseGame || !bInit)
         {
             return;
         }
 
-        TrackBinFile.UpdateRenderFrame(Logic.GetFrameNum());
         var start = Stopwatch.GetTimestamp();
         PlayerSaveData.Current.playedTick += (long)(GameTime.Delta * TicksPerSecond);
         ScriptedInput?.Send(Logic.GetFrameNum());
