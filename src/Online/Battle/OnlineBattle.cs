@@ -209,7 +209,7 @@ public sealed class OnlineBattle
             return;
         }
 
-        if (Connector.ReconnectFrameNum == 0)
+        if (Connector.ReconnectFrameNum == 0 && Game.GetFrameNum() == 0)
         {
             // Without a seed the others are still waiting: the battle starts for all at once.
             if (Connector.RandSeed != 0)

@@ -282,6 +282,23 @@ public sealed class AccountRunTests : AccountGame
         NetConnectorManager.Instance.NetConnectorBattle.SetGamePlayingState(false);
     }
 
+    /// <summary>The floor was laid out a second time, with two heroes for each player: a slow computer needs as long for the first frame as a line to be lost.</summary>
+    [Fact]
+    public void WhoseLineIsLostInTheFirstFrameGoesOnWithTheSecond()
+    {
+        EnterHall();
+        StepUntil(static () => PortailtHallUIManager.instance.playerDataGeted, "the account");
+        using var server = new BattleServer(IPAddress.Loopback, 0, 2);
+        Join(server, static () =>
+        {
+            StepUntil(static () => Logic.IsOnline && Logic.IsStartBattle, "the first frame");
+            Assert.Equal(1u, Logic.GetFrameNum());
+            NetConnectorManager.Instance.NetConnectorBattle.ReconnectInGame();
+        });
+        Assert.Single(Logic.allPlayers);
+        NetConnectorManager.Instance.NetConnectorBattle.SetGamePlayingState(false);
+    }
+
     /// <summary>Later he would have taken his first chip already, and hear of it no more.</summary>
     [Fact]
     public void WhoPlaysHisFirstRunWithFriendsElsewhereIsToldWhatEnergyIs()
