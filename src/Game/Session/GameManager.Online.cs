@@ -109,14 +109,22 @@ public sealed partial class GameManager : IOnlineView
     void IOnlineView.HideLost()
     {
         losses++;
-        if (UIManager.Instance.disconnectPanel is { IsAskingForBattle: false, TellsEnd: false })
+        var panel = UIManager.Instance.disconnectPanel;
+        if (panel.AwaitsAnswer)
+        {
+            // His friends play on, and he did not want to leave them.
+            panel.ReconnectGame();
+            return;
+        }
+
+        if (panel is { IsAskingForBattle: false, TellsEnd: false })
         {
             ForgetLoss();
         }
 
         UIManager.Instance.confirmationDialog.OnTutorialReconnect();
         // A hall that is still opening asks by itself, and who is on his way into a battle needs no question.
-        if (Scenes.IsHall && PortailtHallUIManager.instance is { playerDataGeted: true } && BattleNet.Instance is { IsConnected: false, IsConnecting: false } && !UIManager.Instance.disconnectPanel.IsAskingForBattle)
+        if (Scenes.IsHall && PortailtHallUIManager.instance is { playerDataGeted: true } && BattleNet.Instance is { IsConnected: false, IsConnecting: false } && !panel.IsAskingForBattle)
         {
             PortailtHallUIManager.CheckReconnect(static () => { });
         }

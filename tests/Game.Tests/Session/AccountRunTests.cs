@@ -299,6 +299,19 @@ public sealed class AccountRunTests : AccountGame
         NetConnectorManager.Instance.NetConnectorBattle.SetGamePlayingState(false);
     }
 
+    /// <summary>He has to press nothing.</summary>
+    [Fact]
+    public void WhomHisLineTookOutOfABattleIsInItAgainWhenItIsBack()
+    {
+        using var server = EnterBattle();
+        NetConnectorManager.Instance.NetConnectorBattle.lastReconnectError = "no answer";
+        ((IOnlineView)GameManager.Instance).ReturnToMainMenu();
+        StepUntil(static () => UIManager.Instance.disconnectPanel.IsAskingForBattle, "the word in the hall");
+        ((IOnlineView)GameManager.Instance).HideLost();
+        StepUntil(static () => Logic.IsOnline && Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the battle again");
+        NetConnectorManager.Instance.NetConnectorBattle.SetGamePlayingState(false);
+    }
+
     /// <summary>Later he would have taken his first chip already, and hear of it no more.</summary>
     [Fact]
     public void WhoPlaysHisFirstRunWithFriendsElsewhereIsToldWhatEnergyIs()

@@ -32,6 +32,9 @@ public sealed class PortraitUIMobileDisconnect : UIWindowBase, IUIManagerPanel
     /// <summary>It asks about a battle that waits: other losses do not interrupt that.</summary>
     public bool IsAskingForBattle => hasBattle && window.isVisible;
 
+    /// <summary>The battle has not answered, as while the line was gone.</summary>
+    public bool AwaitsAnswer => IsAskingForBattle && keepsBattle;
+
     /// <summary>There is only the way back: a connection that is found again does not change that.</summary>
     public bool TellsEnd => backAction.GameObject.ActiveSelf && !reconnectAction.GameObject.ActiveSelf && window.isVisible;
 
