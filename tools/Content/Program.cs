@@ -11,9 +11,9 @@ using Gravenmoor.Content.Words;
 
 Common.Log.MessageReceived += static (message, trace, type) =>
     (type == Common.LogType.Log ? Console.Out : Console.Error).WriteLine(type == Common.LogType.Exception ? trace : message);
-var source = new Argument<string>("content") { Description = "What is written", DefaultValueFactory = static _ => "content" };
+var source = new Argument<string>("content") { Description = "What is written", DefaultValueFactory = static _ => InCheckout("content") };
 source.Validators.MustExist(Directory.Exists, "there is no such folder");
-var output = new Argument<string>("out") { Description = "The resources that the game reads", DefaultValueFactory = static _ => "out/content" };
+var output = new Argument<string>("out") { Description = "The resources that the game reads", DefaultValueFactory = static _ => InCheckout("out/content") };
 var unmet = new Command("unmet", "Lists the compiled content that no player can meet") { source, output };
 unmet.SetAction(line =>
 {
@@ -36,6 +36,18 @@ root.SetAction(line => Compile(Open(line)));
 return root.Parse(args).Answer();
 
 ContentContext Open(ParseResult line) => new(Path.GetFullPath(line.GetValue(source)), Path.GetFullPath(line.GetValue(output)));
+
+// From wherever it is started, as an IDE does it in the program's own folder.
+static string InCheckout(string folder)
+{
+    var checkout = new DirectoryInfo(AppContext.BaseDirectory);
+    while (checkout != null && !File.Exists(Path.Combine(checkout.FullName, "Gravenmoor.slnx")))
+    {
+        checkout = checkout.Parent;
+    }
+
+    return Path.Combine(checkout?.FullName ?? "", folder);
+}
 
 static int Compile(ContentContext context)
 {

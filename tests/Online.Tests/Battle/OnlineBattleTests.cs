@@ -43,8 +43,8 @@ public sealed class OnlineBattleTests : IDisposable
     {
         var seats = Seats(2);
         var stays = Play($"--join {seats[0]} {ToThirdFloor} --input {await GoOnWith(2)}");
-        await Play($"--join {seats[1]} --chapter 2 --floor 2 --frames {Patience} --data {files}");
-        AssertSame([await stays, await Play($"--rejoin {files} {ToThirdFloor}")]);
+        await Play($"--join {seats[1]} --chapter 2 --floor 2 --frames {Patience} --data .");
+        AssertSame([await stays, await Play($"--rejoin . {ToThirdFloor}")]);
     }
 
     [Fact]
@@ -75,11 +75,11 @@ public sealed class OnlineBattleTests : IDisposable
         Common.Log.MessageReceived += Hear;
         try
         {
-            await Task.WhenAll(Seats(3).Select(static seat => Play($"--join {seat} --frames 500")));
+            await Task.WhenAll(Seats(3).Select(seat => Play($"--join {seat} --frames 500")));
             Assert.DoesNotContain(told, static message => message.Contains("differ"));
 
             // Who hears of it in time says so in his log, and his program ends badly.
-            await Task.WhenAll(Seats(3).Select(static (seat, player) => Run($"--join {seat} --frames 500 {(player == 1 ? "--differ 200" : "")}")));
+            await Task.WhenAll(Seats(3).Select((seat, player) => Run($"--join {seat} --frames 500 {(player == 1 ? "--differ 200" : "")}")));
             Assert.Contains(told, static message => message.Contains("players 1 differ"));
         }
         finally
@@ -91,8 +91,8 @@ public sealed class OnlineBattleTests : IDisposable
     /// <summary>Commands to go from floor to floor once so many players are there, however slow their devices are.</summary>
     private async Task<string> GoOnWith(int players)
     {
-        var input = Path.Combine(files, "input.txt");
-        await File.WriteAllLinesAsync(input, [$"@60 wait {players}", .. Enumerable.Range(0, Patience / 600).Select(static time => $"@{60 + (time * 600)} go")]);
+        const string input = "input.txt";
+        await File.WriteAllLinesAsync(Path.Combine(files, input), [$"@60 wait {players}", .. Enumerable.Range(0, Patience / 600).Select(static time => $"@{60 + (time * 600)} go")]);
         return input;
     }
 
@@ -112,17 +112,19 @@ public sealed class OnlineBattleTests : IDisposable
     }
 
     /// <summary>The result that the player's program prints at its end.</summary>
-    private static async Task<JsonElement> Play(string options)
+    private async Task<JsonElement> Play(string options)
     {
         var (exitCode, output, errors) = await Run(options);
         Assert.True(exitCode == 0, errors);
         return JsonDocument.Parse(output.Trim().Split('\n')[^1]).RootElement;
     }
 
-    private static async Task<(int ExitCode, string Output, string Errors)> Run(string options)
+    /// <param name="options">Paths count from the folder of these players' files.</param>
+    private async Task<(int ExitCode, string Output, string Errors)> Run(string options)
     {
-        var start = new ProcessStartInfo("dotnet", $"{Path.Combine(AppContext.BaseDirectory, "Gravenmoor.Headless.dll")} {options} --autopilot safe")
+        var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Gravenmoor.Headless.dll"), .. options.Split(' ', StringSplitOptions.RemoveEmptyEntries), "--autopilot", "safe"])
         {
+            WorkingDirectory = files,
             RedirectStandardOutput = true,
             RedirectStandardError = true,
         };
