@@ -22,102 +22,64 @@ public sealed class MailTests : OpenHall
     [Fact]
     public void AllOtherLettersCanStillBeReadWhenOneIsThrownAway()
     {
-        var post = new Post();
-        wend_core.AppsManager.Instance.Init(post);
-        try
+        using var post = new Post();
+        var window = Open();
+        window.gridView.NormalizedPosition = default;
+        Wait();
+        Assert.Equal(40, window.gridView.Count);
+
+        window.DeleteMail(post.Letters[4]);
+        for (var i = 0; i < 4; i++)
         {
-            hall.ShowMail();
-            Wait();
-            var window = hall.GetWindow<UIMobileMail>();
             window.gridView.NormalizedPosition = default;
             Wait();
-            Assert.Equal(40, window.gridView.Count);
-
-            window.DeleteMail(post.Letters[4]);
-            for (var i = 0; i < 4; i++)
-            {
-                window.gridView.NormalizedPosition = default;
-                Wait();
-            }
-
-            Assert.Equal(44, window.gridView.Count);
         }
-        finally
-        {
-            wend_core.AppsManager.Instance.Destroy();
-        }
+
+        Assert.Equal(44, window.gridView.Count);
     }
 
     /// <summary>It moves each of the others a place on, also from one page to the next.</summary>
     [Fact]
     public void AllLettersCanStillBeReadWhenAnotherOneComesMeanwhile()
     {
-        var post = new Post();
-        wend_core.AppsManager.Instance.Init(post);
-        try
+        using var post = new Post();
+        var window = Open();
+        post.Letters.Insert(0, new pbs.MailData { Id = 46, Title = "News" });
+        for (var i = 0; i < 3; i++)
         {
-            hall.ShowMail();
+            window.gridView.NormalizedPosition = default;
             Wait();
-            post.Letters.Insert(0, new pbs.MailData { Id = 46, Title = "News" });
-            var window = hall.GetWindow<UIMobileMail>();
-            for (var i = 0; i < 3; i++)
-            {
-                window.gridView.NormalizedPosition = default;
-                Wait();
-            }
+        }
 
-            Assert.Equal(45, window.gridView.Count);
-        }
-        finally
-        {
-            wend_core.AppsManager.Instance.Destroy();
-        }
+        Assert.Equal(45, window.gridView.Count);
     }
 
     [Fact]
     public void ALetterThatComesWhileTheyAreReadIsShownAtOnce()
     {
-        var post = new Post();
-        wend_core.AppsManager.Instance.Init(post);
+        using var post = new Post();
         using var watch = MailBadge.Watch(static () => { });
-        try
-        {
-            hall.ShowMail();
-            Wait();
-            post.Letters.Insert(0, new pbs.MailData { Id = 46, Title = pbs.MailText.WriteWords("A present") });
-            post.FireObject(nameof(pbs.OnMailEvent), new pbs.OnMailEvent { MailEvent = pbs.MailEventType.ME_NewMail });
-            Wait();
-            List<UIMobileMailItem> shown = [];
-            hall.GetWindow<UIMobileMail>().GameObject.GetComponentsInChildren(shown);
-            Assert.Contains(shown, static letter => letter.title.Text == "A present");
-        }
-        finally
-        {
-            wend_core.AppsManager.Instance.Destroy();
-        }
+        hall.ShowMail();
+        Wait();
+        post.Letters.Insert(0, new pbs.MailData { Id = 46, Title = pbs.MailText.WriteWords("A present") });
+        post.FireObject(nameof(pbs.OnMailEvent), new pbs.OnMailEvent { MailEvent = pbs.MailEventType.ME_NewMail });
+        Wait();
+        List<UIMobileMailItem> shown = [];
+        hall.GetWindow<UIMobileMail>().GameObject.GetComponentsInChildren(shown);
+        Assert.Contains(shown, static letter => letter.title.Text == "A present");
     }
 
     [Fact]
     public void WhoLooksAgainWhileTheServicesAreSilentIsToldSo()
     {
-        var post = new Post();
-        wend_core.AppsManager.Instance.Init(post);
-        try
-        {
-            hall.ShowMail();
-            Wait();
-            var window = hall.GetWindow<UIMobileMail>();
-            hall.Back(false);
-            Wait();
-            post.IsSilent = true;
-            hall.ShowMail();
-            Wait();
-            Assert.Equal((0, true), (window.gridView.Count, window.emptyView.ActiveSelf));
-        }
-        finally
-        {
-            wend_core.AppsManager.Instance.Destroy();
-        }
+        using var post = new Post();
+        var window = Open();
+        hall.Back(false);
+        Wait();
+        post.IsSilent = true;
+        hall.ShowMail();
+        Wait();
+        Assert.Equal((0, true), (window.gridView.Count, window.emptyView.ActiveSelf));
     }
 
     [Theory]
@@ -132,12 +94,23 @@ public sealed class MailTests : OpenHall
         Assert.Equal(can, hall.GetWindow<UIMobileMailDetail>().throwAway.Interactable);
     }
 
-    /// <summary>Answers at once for the service that keeps the letters.</summary>
-    private sealed class Post : wend_core.IHttpServiceInvoker
+    private UIMobileMail Open()
     {
+        hall.ShowMail();
+        Wait();
+        return hall.GetWindow<UIMobileMail>();
+    }
+
+    /// <summary>Answers at once for the service that keeps the letters.</summary>
+    private sealed class Post : wend_core.IHttpServiceInvoker, IDisposable
+    {
+        public Post() => wend_core.AppsManager.Instance.Init(this);
+
         public List<pbs.MailData> Letters { get; } = [.. Enumerable.Range(1, 45).Select(static id => new pbs.MailData { Id = id, Title = "Hello" })];
 
         public bool IsSilent { get; set; }
+
+        public void Dispose() => wend_core.AppsManager.Instance.Destroy();
 
         public override wend_core.HttpRequest CallAsync<T>(string method, pbs.IMessage args, Action<pbs.Response<T>> cb)
         {
