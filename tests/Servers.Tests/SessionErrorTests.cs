@@ -114,6 +114,27 @@ public sealed class SessionErrorTests : IDisposable
         Assert.NotEqual(token, client.Session.CurrentLogicToken);
     }
 
+    /// <summary>As when a host starts his servers anew while his friends play.</summary>
+    [Fact]
+    public void WhomANewServerDoesNotKnowIsInAtTheNextTry()
+    {
+        Mode = GameMode.Hall;
+        var lines = NetConnectorManager.Instance;
+        client.Session.CloseAllConnection();
+        client.Session.SetPlayerID("100002");
+        for (var tries = 0; tries < 3; tries++)
+        {
+            lines.NetConnectorLogic.OnDisconnect();
+        }
+
+        client.Until(() => !client.Session.IsLogin);
+        client.Until(() =>
+        {
+            Assert.True(lines.IsAutoConnect, "the player is asked whether to go on");
+            return client.Session.CanSendInfo && !lines.IsLogicDisconnected;
+        });
+    }
+
     /// <param name="slept">It hears of the other one only when it wakes.</param>
     [Theory]
     [InlineData(false)]

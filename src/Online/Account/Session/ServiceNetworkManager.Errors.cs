@@ -36,6 +36,12 @@ public sealed partial class ServiceNetworkManager
         {
             case E_Code.E_Reset or E_Code.E_Unauthorized or E_Code.E_Forbidden or E_Code.E_InternalError or E_Code.E_AuthFailed:
                 Log.Info($"request {errorCode} , restart full login");
+                if (IsLogin)
+                {
+                    // This try has found a server, which may have begun anew: the next one need not wait for those that found none.
+                    NetConnectorManager.Instance.ResetReconnectTimes();
+                }
+
                 EndSession();
                 CloseAllConnection();
                 Connector.OnDisconnect();
