@@ -16,6 +16,9 @@ internal sealed class LogicConnection : Handler
     /// <summary>Clients send a sign of life every 15 seconds.</summary>
     private const float longestSilence = 60;
 
+    /// <summary>Seconds. They give up a server that they have not heard for 16, so a late answer must not be all that they hear.</summary>
+    private const float signInterval = 8;
+
     /// <summary>Seconds in which a client reads that its player has logged in elsewhere.</summary>
     private const float farewell = 2;
 
@@ -48,7 +51,7 @@ internal sealed class LogicConnection : Handler
         held = server.Callers.Memory.Take(seat.Address, null, 0, seat.Dispose);
 
         // One request each turn: others wait for no more than that.
-        channel = new NetChannel<TcpTransport, QuarraCodec>(new TcpTransport(socket)) { Handler = this, HeartbeatInterval = longestSilence, DetectAliveTime = longestSilence, MostPackets = 1 };
+        channel = new NetChannel<TcpTransport, QuarraCodec>(new TcpTransport(socket)) { Handler = this, HeartbeatInterval = signInterval, DetectAliveTime = longestSilence, MostPackets = 1 };
         channel.Codec.MostBytes = Limits.LongestRequestOfStranger;
         channel.Codec.Registry = messages;
         ear.SetBuffer(Memory<byte>.Empty);
@@ -178,9 +181,7 @@ internal sealed class LogicConnection : Handler
         }
     }
 
-    void Handler.OnHeartbeat(Channel _)
-    {
-    }
+    void Handler.OnHeartbeat(Channel _) => Send(new QuarraPacket());
 
     private void Send(QuarraPacket packet)
     {

@@ -155,13 +155,14 @@ public class QuarraNetwork<TTransport, TCodec> : Handler, RpcInvoker
         {
             OnReply(head, packet.Command);
         }
-        else if (packet.Command == null || !mHandlers.TryGetValue(packet.ProtoID, out var handler))
-        {
-            Logger.LogFormat("Push callback not found for: {0}", packet.ProtoID);
-        }
-        else
+        else if (mHandlers.TryGetValue(packet.ProtoID, out var handler))
         {
             handler(head, packet.Command);
+        }
+        else if (packet.Command != null)
+        {
+            // Without a message it is a sign of life.
+            Logger.LogFormat("Push callback not found for: {0}", packet.ProtoID);
         }
     }
 
