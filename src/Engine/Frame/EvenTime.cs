@@ -4,7 +4,8 @@ namespace Gravenmoor.Engine;
 
 /// <summary>
 /// A screen shows its pictures at even times, but the clock is read a little early or late for each of them. Counted so, what moves evenly
-/// would shiver: each picture counts for as long as it is usually seen, or for twice that if the one before was late.
+/// would shiver: each picture counts for as long as it is usually seen, or for twice that if the one before was late. Screens of a variable
+/// rate show a picture when it is ready; there the clock is right.
 /// </summary>
 public sealed class EvenTime
 {
@@ -17,12 +18,22 @@ public sealed class EvenTime
     /// <summary>So many pictures are remembered.</summary>
     private const int Memory = 50;
 
+    /// <summary>The share of what is wrong that each picture makes good.</summary>
+    private const float Correction = 0.05f;
+
     private float usual = 1 / 60f;
     private int learned;
     private int unusual;
 
     /// <summary>Measured, but not counted yet.</summary>
     private float rest;
+
+    /// <summary>How far the clock is from where even pictures would have it.</summary>
+    private float astray;
+    private int sinceAstray;
+
+    /// <summary>So many pictures more count as measured.</summary>
+    private int asMeasured;
 
     /// <param name="measured">Seconds since the last picture.</param>
     public float Next(float measured)
@@ -39,10 +50,20 @@ public sealed class EvenTime
             (usual, learned) = (measured, 1);
         }
 
-        rest += measured;
-        var even = usual * MathF.Max(1, MathF.Round(rest / usual));
-        var counted = MathF.Abs(rest - even) > usual * Tolerance ? rest : even + (rest - even) * 0.05f;
-        rest -= counted;
+        var even = usual * MathF.Max(1, MathF.Round((measured + astray) / usual));
+        astray = (astray + measured - even) * (1 - Correction);
+        sinceAstray = Math.Min(sinceAstray + 1, Memory);
+        var isEven = asMeasured == 0;
+        asMeasured = Math.Max(0, asMeasured - 1);
+        if (MathF.Abs(astray) > usual * Tolerance)
+        {
+            // A single one may have taken long. If it happens again soon, they do not come at even times.
+            (isEven, asMeasured) = (false, sinceAstray < Memory ? learned : 0);
+            (astray, sinceAstray) = (0, 0);
+        }
+
+        var counted = (isEven ? even : measured) + rest * Correction;
+        rest += measured - counted;
         return counted;
     }
 }

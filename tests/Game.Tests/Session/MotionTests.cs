@@ -23,7 +23,7 @@ public sealed class MotionTests(ITestOutputHelper output) : WholeGame
     private const float SecondsOneWay = 1.4f;
     private const int Ways = 6;
 
-    /// <summary>Seconds by which each way begins at another moment between the battle's frames.</summary>
+    /// <summary>Seconds by which each way and key begins at another moment between the battle's frames.</summary>
     private const float Shift = 0.0037f;
 
     [Ref(typeof(ProjectileDatabase))] private const int Bullet = 1;
@@ -55,7 +55,8 @@ public sealed class MotionTests(ITestOutputHelper output) : WholeGame
     [InlineData(240, 0, false)]
     [InlineData(60, 0, true)]
     [InlineData(144, 0, true)]
-    public void WhatMovesMovesEvenly(int rate, int unevenMilliseconds, bool isGuest)
+    [InlineData(100, 0, false, 30)]
+    public void WhatMovesMovesEvenly(int rate, int unevenMilliseconds, bool isGuest, int wanders = 0)
     {
         BeginRun("seed=7,weapon=101");
         Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
@@ -72,27 +73,31 @@ public sealed class MotionTests(ITestOutputHelper output) : WholeGame
         var monster = DungeonUnitManager.CreateMonsterByData(middle, Hero.Scene, MonsterDatabase.Instance.Get(Monster));
         var loot = AssetDatabase.Instance.Get(Weapon).CreateAssetUnit(middle, Hero.Scene, null, null, null);
         var gun = new FireModeNormalData().CreateEntity();
+        var strayed = 0f;
         MoveOthers(null);
         for (var way = 0; way < Ways; way++)
         {
             var key = way % 2 == 0 ? KeyboardKey.D : KeyboardKey.A;
             Input.SetKey(key, true);
-            Picture(Shift, 0);
+            Begin();
             for (var i = 0; i < SecondsOneWay * rate; i++)
             {
-                Picture(1f / rate, unevenMilliseconds / 1000f);
-                Measure(i == 0 ? 0 : 1f / rate);
+                // A screen of a variable rate shows each picture when it is ready.
+                strayed = Math.Clamp(strayed + (random.NextSingle() - 0.5f) * wanders / 4, -wanders, wanders);
+                var seconds = 1 / (rate + strayed);
+                Picture(seconds, unevenMilliseconds / 1000f);
+                Measure(i == 0 ? 0 : seconds);
             }
 
             Input.SetKey(key, false);
         }
 
-        output.WriteLine($"{rate,3} pictures a second{(unevenMilliseconds > 0 ? $", up to {unevenMilliseconds} ms early or late" : "")}{(isGuest ? ", guest" : "")}: "
+        output.WriteLine($"{rate,3} pictures a second{(wanders > 0 ? $", {wanders} more or less" : "")}{(unevenMilliseconds > 0 ? $", up to {unevenMilliseconds} ms early or late" : "")}{(isGuest ? ", guest" : "")}: "
             + string.Join(", ", speeds.Select(static speed => $"{speed.Key} {speed.Value.Least:0.00} to {speed.Value.Most:0.00} ({speed.Value.Count})"))
             + $"; passes by {passedBy:0.00}; {toStep:0} ms to the first step, {toShot:0} ms to the shot");
         Assert.True(isGuest || (toStep < 90 && toShot < 105), "late");
         Assert.InRange(passedBy, 0, 0.04f);
-        var allowed = isGuest ? 0.1f : 0.03f;
+        var allowed = wanders > 0 ? 0.2f : isGuest ? 0.1f : 0.03f;
         Assert.Equal(5, speeds.Count);
         Assert.All(speeds.Values, speed => Assert.True(speed.Count > 20 && speed.Least >= 1 - allowed && speed.Most <= 1 + allowed));
 
@@ -206,6 +211,12 @@ public sealed class MotionTests(ITestOutputHelper output) : WholeGame
 
     protected override void Leave() => Services.BattleLink = link;
 
+    private void Begin()
+    {
+        line?.Pass(Shift);
+        App.Step(Shift);
+    }
+
     /// <param name="uneven">Seconds by which the clock is read too early or too late; the screen shows its pictures at even times.</param>
     private void Picture(float seconds, float uneven)
     {
@@ -227,7 +238,7 @@ public sealed class MotionTests(ITestOutputHelper output) : WholeGame
                 Picture(1f / rate, 0);
             }
 
-            Picture(Shift, 0);
+            Begin();
             restingPlace = GameManager.Instance.localPlayer.Position;
             Input.SetKey(key == KeyboardKey.D && i % 2 == 1 ? KeyboardKey.A : key, true);
             for (var waits = 0; waits < rate && !isAnswered(); waits++)

@@ -48,7 +48,7 @@ public static class ShownMoment
     {
         var passed = (double)seconds * Config.FrameRate;
         clock += passed;
-        var known = frame - 1 + share - clock;
+        var known = frame - 1.0 + share - clock;
         if ((frame != Frame && rested > LongestRest) || known - Math.Min(worst, worstBefore) > Longest)
         {
             // What came late before, or in a heap, says nothing of the frames to come.
