@@ -53,6 +53,25 @@ public class InputMapTests
     }
 
     [Fact]
+    public void EachOfSeveralQuickPressesIsSeen()
+    {
+        var presses = 0;
+        for (var i = 0; i < 3; i++)
+        {
+            Input.SetKey(KeyboardKey.J, true);
+            Input.SetKey(KeyboardKey.J, false);
+        }
+
+        for (var frame = 0; frame < 10; frame++)
+        {
+            App.Step();
+            presses += Player.GetButtonDown("Fire") ? 1 : 0;
+        }
+
+        Assert.Equal(3, presses);
+    }
+
+    [Fact]
     public void AClickBetweenTwoFramesIsSeen()
     {
         Input.SetMouseButton(0, true);

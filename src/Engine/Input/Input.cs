@@ -134,7 +134,7 @@ public static class Input
         var live = !App.IsHeadless;
         for (var key = live ? Raylib.GetKeyPressed() : 0; key > 0; key = Raylib.GetKeyPressed())
         {
-            keyboard.Note(key, true);
+            keyboard.Press(key);
         }
 
         foreach (var key in keys)

@@ -2,32 +2,51 @@ using System;
 
 namespace Gravenmoor.Engine;
 
-/// <summary>Keys or buttons as the frames see them. One that goes down and up again between two frames is down in the first and up in the next.</summary>
+/// <summary>Keys or buttons as the frames see them. What changes several times between two frames does so in as many frames.</summary>
 internal sealed class Switches(int count)
 {
-    private readonly bool[] changed = new bool[count];
+    /// <summary>Whoever hammers on a key while the game stands still has not counted either.</summary>
+    private const int MostWaiting = 8;
+
+    private readonly int[] waiting = new int[count];
 
     public bool[] Down { get; } = new bool[count];
 
     public bool[] Before { get; } = new bool[count];
 
-    public void Note(int index, bool down) => changed[index] |= down != Down[index];
+    public void Note(int index, bool down)
+    {
+        var last = Down[index] ^ (waiting[index] % 2 == 1);
+        if (down != last && waiting[index] < MostWaiting)
+        {
+            waiting[index]++;
+        }
+    }
+
+    /// <summary>It was pressed, and let go before, even if nobody has seen that.</summary>
+    public void Press(int index)
+    {
+        Note(index, false);
+        Note(index, true);
+    }
 
     public void Step()
     {
         Down.CopyTo(Before, 0);
         for (var i = 0; i < count; i++)
         {
-            Down[i] ^= changed[i];
+            if (waiting[i] > 0)
+            {
+                waiting[i]--;
+                Down[i] = !Down[i];
+            }
         }
-
-        Array.Clear(changed);
     }
 
     public void Clear()
     {
         Array.Clear(Down);
         Array.Clear(Before);
-        Array.Clear(changed);
+        Array.Clear(waiting);
     }
 }
