@@ -46,7 +46,7 @@ public static partial class UIEvents
 
     /// <summary>Something comes up that nobody has asked for: for so long at least no press reaches a widget.</summary>
     public static void HoldBack(float seconds = Unseen) =>
-        (focus.KeysFrom, focus.PointerFrom) = (Math.Max(focus.KeysFrom, GameTime.UnscaledNow + seconds), Math.Max(focus.PointerFrom, GameTime.UnscaledNow + seconds));
+        (focus.KeysFrom, focus.PointerFrom, focus.HeldBackIn) = (Math.Max(focus.KeysFrom, GameTime.UnscaledNow + seconds), Math.Max(focus.PointerFrom, GameTime.UnscaledNow + seconds), GameTime.Frame);
 
     public static void Select(GameObject obj)
     {
@@ -174,6 +174,13 @@ public static partial class UIEvents
         // The press that has opened a window is not meant for what lies in it.
         var hasOpened = !focus.CouldNavigate;
         focus.CouldNavigate = CanNavigate;
+        if ((hasOpened && focus.CouldNavigate) || focus.HeldBackIn == GameTime.Frame - 1)
+        {
+            // What has come up is seen only now, however long that picture took.
+            focus.KeysFrom += GameTime.UnscaledDelta;
+            focus.PointerFrom += GameTime.UnscaledDelta;
+        }
+
         if ((hasOpened || !focus.CouldNavigate) && HoldsSubmit)
         {
             focus.KeysFrom = Math.Max(focus.KeysFrom, GameTime.UnscaledNow + Unseen);
@@ -218,7 +225,7 @@ public static partial class UIEvents
             }
 
             // The first press only shows where the keys are; the ground of a window shows nothing, and is meant at once.
-            if (!KeysWait && GameTime.UnscaledNow >= focus.KeysFrom && !IsSecondOfTwo && Selected?.GetComponent<Selectable>() is { } chosen && (!showsFirst || !chosen.AutoNavigation))
+            if (!KeysWait && PressTime >= focus.KeysFrom && !IsSecondOfTwo && Selected?.GetComponent<Selectable>() is { } chosen && (!showsFirst || !chosen.AutoNavigation))
             {
                 focus.LastPress = (Selected, GameTime.UnscaledNow);
                 Selected.SendSelf<ISubmit>(static x => x.OnSubmit());
@@ -227,7 +234,7 @@ public static partial class UIEvents
     }
 
     /// <summary>As with a double click: what the first press has brought is not meant.</summary>
-    private static bool IsSecondOfTwo => Selected != focus.LastPress.Widget && GameTime.UnscaledNow - focus.LastPress.Time < DoubleClickPause;
+    private static bool IsSecondOfTwo => Selected != focus.LastPress.Widget && PressTime - focus.LastPress.Time < DoubleClickPause;
 
     private static void Move(Vector2 direction)
     {
@@ -381,6 +388,9 @@ public static partial class UIEvents
         /// <summary>From when on keys press what they have chosen, and the pointer what it meets: until then they were meant for the hero.</summary>
         public double KeysFrom;
         public double PointerFrom;
+
+        /// <summary>The frame in which something has last held them back.</summary>
+        public int HeldBackIn = -2;
 
         /// <summary>What keys have pressed last, and when.</summary>
         public (GameObject Widget, double Time) LastPress = (null, double.NegativeInfinity);

@@ -42,7 +42,10 @@ public static partial class UIEvents
     }
 
     /// <summary>A press that is meant for the hero goes to no widget.</summary>
-    internal static bool HearsPointer => !CanNavigate || GameTime.UnscaledNow >= focus.PointerFrom;
+    internal static bool HearsPointer => !CanNavigate || PressTime >= focus.PointerFrom;
+
+    /// <summary>What is heard now was pressed while the last picture was made, and what that one has brought was not yet seen.</summary>
+    private static double PressTime => GameTime.UnscaledNow - GameTime.UnscaledDelta;
 
     internal static void Run()
     {
@@ -167,6 +170,8 @@ public static partial class UIEvents
         }
         else if (pointer.IsDown)
         {
+            // A quick wipe may begin and end between two frames.
+            Drag(pointer);
             Release(pointer);
         }
 
@@ -201,7 +206,7 @@ public static partial class UIEvents
         pointer.PressPosition = pointer.Position;
         pointer.Pressed = Find<IPointerDown>(pointer.Over);
         pointer.Clicked = Find<IPointerClick>(pointer.Over);
-        if (pointer.Clicked != lastClick.Widget && GameTime.UnscaledNow - lastClick.Time < DoubleClickPause && IsNear(pointer, lastClick.Place))
+        if (pointer.Clicked != lastClick.Widget && PressTime - lastClick.Time < DoubleClickPause && IsNear(pointer, lastClick.Place))
         {
             // Whoever clicks twice means what lay there, not what his first click has brought or uncovered.
             pointer.Clicked = null;

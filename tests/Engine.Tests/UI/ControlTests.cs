@@ -48,6 +48,14 @@ public class ControlTests
         ui.Click(above);
         ui.Click(above);
         Assert.Equal(2, clicks);
+
+        // The picture that shows what the first click has brought takes long, and the second was made before it was there.
+        above.SetActive(true);
+        App.Step(0.3f);
+        ui.Click(above);
+        App.Step(0.25f);
+        ui.Click(above);
+        Assert.Equal(3, clicks);
     }
 
     [Fact]
@@ -276,6 +284,14 @@ public class ControlTests
 
         UIFixture.Release();
         Assert.Equal(0, clicks);
+
+        // All of a quick wipe may lie between two frames.
+        var place = list.Content.Position.Y;
+        UIFixture.Press(new Vector2(540, 960));
+        Input.SetMouse(new Vector2(540, 920));
+        UIFixture.Release();
+        Assert.Equal(0, clicks);
+        Assert.True(list.Content.Position.Y > place);
         list.ScrollTo(999, smoothly: false);
         App.Step();
         var labels = new List<Label>();

@@ -189,6 +189,7 @@ public sealed class BroadBattleTests : IDisposable
             // The friend has opened it for him.
             remapping.Open(0);
             screens.Run();
+            screens.Run();
             UIEvents.Select(remapping.tabs[2].GameObject);
             Press("A");
             screens.Run();
