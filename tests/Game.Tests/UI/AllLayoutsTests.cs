@@ -93,7 +93,7 @@ public class AllLayoutsTests : IDisposable
     /// <param name="others">Have no door in that hall, or one that counts for itself.</param>
     [Theory]
     [InlineData("Portrait_UI_Prefabs")]
-    [InlineData("Landscape", "root.afkaward", "root.mail", "root.friend.reward")]
+    [InlineData("Landscape", "root.afkaward", "root.mail", "root.friend.reward", "root.map.invite")]
     public void EveryBadgeOfTheHallIsWornBySomething(string folder, params string[] others)
     {
         GameLogic.PlayerSaveData.Current = new GameLogic.PlayerSaveData();

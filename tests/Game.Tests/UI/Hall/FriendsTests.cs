@@ -311,6 +311,19 @@ public sealed class FriendsTests : AccountGame
     }
 
     [Fact]
+    public void ACallIsSeenFromEveryPageOfTheHallUntilItIsAnswered()
+    {
+        var hall = EnterUpright();
+        hall.ShowFriendsPanel();
+        Step(20);
+        var map = hall.GetWindow<PortraitUIMobileMainBottomBar>().levelMapBtn.GetComponent<UIMobileRedDotButton>();
+        BeCalledBy("1006");
+        StepUntil(() => map.Waits, "the badge of the map");
+        MatchmakingInviteManager.Instance.SetInviteWrap(MatchmakingInviteManager.Instance.ReveiveInviteList[0]);
+        StepUntil(() => !map.Waits, "the answer");
+    }
+
+    [Fact]
     public void ACallThatComesWhileOthersAreReadStandsAmongThem()
     {
         var hall = EnterUpright();

@@ -18,6 +18,7 @@ public static partial class RedDotManager
     public const string Path_Root_Friend = "root.friend";
     public const string Path_Root_Friend_Reward = "root.friend.reward";
     public const string Path_Root_Friend_New = "root.friend.new";
+    public const string Path_Root_Map_Invite = "root.map.invite";
     public const string Path_Root_Lab = "root.lab";
     public const string Path_Root_Lab_Dungeon = "root.dungeon";
     public const string Path_Root_Lab_Weapon = "root.lab.weapon";
@@ -141,5 +142,6 @@ public static partial class RedDotManager
         KMBFriendsManager.Instance.GetFriendList(KMBFriendsManager.FriendListType.Friends, null);
         AddNodeByPath(Path_Root_Friend_Reward, UIMobileFriends.GetRewardRedDotNum, RedDotSources.Every(1));
         AddNodeByPath(Path_Root_Friend_New, UIMobileFriends.GetRequestRedDotNum, RedDotSources.Every(1));
+        AddNodeByPath(Path_Root_Map_Invite, static () => MatchmakingInviteManager.Instance.ReveiveInviteList.Count, RedDotSources.Every(1));
     }
 }

@@ -67,14 +67,11 @@ public sealed class PortraitUIMobileUpLevelMapUpDownBtn : Component
         var several = functionBtnGroup.Count > 1;
         upBtnNode.GameObject.SetActive(several && down);
         downBtnNode.GameObject.SetActive(several && !down);
-        var waits = false;
         for (var i = 0; i < functionBtnGroup.Count; i++)
         {
-            waits |= i > 0 && functionBtnGroup[i].GetComponent<UIMobileRedDotButton>() is { Waits: true };
             functionBtnGroup[i].SetActive(down || i == 0);
         }
 
-        hintNode.SetActive(!down && waits);
         var count = functionBtnGroup.Count;
         var gap = count * (DoorHeight + Gap) - Gap > Highest - lowest ? 0 : Gap;
         var size = down ? Math.Min(1, (Highest - lowest) / (count * DoorHeight)) : 1;
@@ -99,6 +96,8 @@ public sealed class PortraitUIMobileUpLevelMapUpDownBtn : Component
         downBtnNode.OnClick += () => Fold(false);
         Refresh();
     }
+
+    protected override void Update() => hintNode.SetActive(!down && functionBtnGroup.FindLastIndex(static door => door.GetComponent<UIMobileRedDotButton>() is { Waits: true }) > 0);
 
     private void Fold(bool fold)
     {
