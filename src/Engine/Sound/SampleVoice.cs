@@ -9,7 +9,12 @@ namespace Gravenmoor.Engine;
 /// <summary>A sample on the audio device: short ones are kept and played over one another, loops are streamed.</summary>
 internal sealed class SampleVoice
 {
+    // Sooner no stream has played all that it was given.
+    private const int DryMilliseconds = 350;
+
     private static readonly Dictionary<string, Sample> samples = [];
+    private static readonly List<SampleVoice> streams = [];
+    private static long lastFed;
 
     private sealed class Sample
     {
@@ -23,6 +28,7 @@ internal sealed class SampleVoice
     private Raylib_cs.Sound sound;
     private Music music;
     private bool streamed;
+    private bool waits;
     private bool busy;
 
     public float Length { get; private init; }
@@ -53,6 +59,7 @@ internal sealed class SampleVoice
             {
                 Raylib.SetMusicPitch(voice.music, pitch);
                 Raylib.PlayMusicStream(voice.music);
+                voice.Wait();
             }
             else
             {
@@ -130,7 +137,7 @@ internal sealed class SampleVoice
         {
             Raylib.StopMusicStream(music);
             Raylib.UnloadMusicStream(music);
-            Sound.Streams.Remove(this);
+            streams.Remove(this);
         }
         else
         {
@@ -138,7 +145,30 @@ internal sealed class SampleVoice
         }
     }
 
-    public void Feed() => Raylib.UpdateMusicStream(music);
+    /// <summary>What begins, or has run dry in a long picture, goes on when all are filled: so a piece's layers are together to the sample.</summary>
+    public static void FeedStreams()
+    {
+        var now = Environment.TickCount64;
+        foreach (var stream in streams)
+        {
+            if (now - lastFed > DryMilliseconds)
+            {
+                stream.Wait();
+            }
+
+            Raylib.UpdateMusicStream(stream.music);
+        }
+
+        lastFed = now;
+        foreach (var stream in streams)
+        {
+            if (stream.waits && !stream.Paused)
+            {
+                stream.waits = false;
+                Raylib.ResumeMusicStream(stream.music);
+            }
+        }
+    }
 
     public static void UnloadAll()
     {
@@ -156,6 +186,12 @@ internal sealed class SampleVoice
         }
 
         samples.Clear();
+    }
+
+    private void Wait()
+    {
+        waits = true;
+        Raylib.PauseMusicStream(music);
     }
 
     private static Sample Find(string path)
@@ -216,7 +252,7 @@ internal sealed class SampleVoice
 
             voice.music = Raylib.LoadMusicStream(file);
             voice.music.Looping = true;
-            Sound.Streams.Add(voice);
+            streams.Add(voice);
         }
 
         return voice;

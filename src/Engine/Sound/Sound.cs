@@ -43,8 +43,6 @@ public static class Sound
         }
     }
 
-    internal static List<SampleVoice> Streams { get; } = [];
-
     internal static SoundRecorder Recorder { get; private set; }
 
     public static bool Exists(string path) => SoundBank.Find(path) != null;
@@ -137,10 +135,7 @@ public static class Sound
         }
 
         Recorder?.Go(GameTime.UnscaledDelta);
-        foreach (var stream in Streams)
-        {
-            stream.Feed();
-        }
+        SampleVoice.FeedStreams();
     }
 
     /// <summary>Enough of its kind sound louder, or as loud and longer.</summary>

@@ -4,6 +4,7 @@ using System.IO;
 using System.Runtime.InteropServices;
 using System.Text;
 using Common;
+using Raylib_cs;
 
 namespace Gravenmoor.Engine;
 
@@ -29,13 +30,15 @@ internal sealed class SoundRecorder(string file)
         public bool Loops;
     }
 
-    public void Begin(SampleVoice voice, string path, float pitch, bool loops)
+    public unsafe void Begin(SampleVoice voice, string path, float pitch, bool loops)
     {
         End(voice);
-        if (Resources.ReadBytes(path) is { Length: > 44 } wave)
+        if (Resources.FileOf(path) is { } file)
         {
-            var samples = MemoryMarshal.Cast<byte, short>(wave.AsSpan(44)).ToArray();
-            tracks.Add(new Track { Voice = voice, Samples = samples, Channels = wave[22], Pitch = pitch * BitConverter.ToInt32(wave, 24) / Rate, Loops = loops });
+            var wave = Raylib.LoadWave(file);
+            var samples = new Span<short>(wave.Data, (int)(wave.SampleCount * wave.Channels)).ToArray();
+            tracks.Add(new Track { Voice = voice, Samples = samples, Channels = (int)wave.Channels, Pitch = pitch * wave.SampleRate / Rate, Loops = loops });
+            Raylib.UnloadWave(wave);
             begun.Append(FormattableString.Invariant($"{mix.Count / 2.0 / Rate:f2} {path} {voice.Volume:f2}\n"));
         }
     }

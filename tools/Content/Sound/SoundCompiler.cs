@@ -2,10 +2,10 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
-using System.Text;
 using System.Text.Json;
 using System.Threading.Tasks;
 using Gravenmoor.Engine;
+using Raylib_cs;
 using YamlDotNet.Core;
 
 namespace Gravenmoor.Content.Sounds;
@@ -19,6 +19,7 @@ public static class SoundCompiler
         var made = new SoundEvent[files.Length];
         var codeChanged = context.CodeChanged("Sound");
         var problems = new FormatException[files.Length];
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Parallel.For(0, files.Length, i =>
         {
             try
@@ -45,6 +46,16 @@ public static class SoundCompiler
         }
 
         context.Write(SoundBank.IndexPath, JsonSerializer.SerializeToUtf8Bytes(events));
+
+        // What is no longer played would be downloaded all the same.
+        var played = events.Values.SelectMany(data => data.Samples.Concat(data.Layers.Select(layer => layer.Sample))).ToHashSet();
+        foreach (var file in Directory.GetFiles(Path.Combine(context.Output, "Sounds"), "*_*", SearchOption.AllDirectories))
+        {
+            if (context.Errors == 0 && !played.Contains(Path.GetRelativePath(context.Output, file).Replace('\\', '/')))
+            {
+                File.Delete(file);
+            }
+        }
     }
 
     private static string NameOf(ContentContext context, string file) =>
@@ -81,7 +92,9 @@ public static class SoundCompiler
         for (var i = 0; i < text.Layers.Count; i++)
         {
             var layer = text.Layers[i];
-            var sample = $"Sounds/{name}_layer{i + 1}.wav";
+
+            // Packed, a fifth of the size: music was half of what players download.
+            var sample = $"Sounds/{name}_layer{i + 1}.qoa";
             data.Layers.Add(new SoundLayer { Sample = sample, Volume = layer.Volume, Levels = layer.Levels });
             Write(file, codeChanged, Path.Combine(output, sample), () =>
             {
@@ -129,32 +142,27 @@ public static class SoundCompiler
 
         // Moved into place whole: half a file of a build that was broken off would be taken for the sound by the next one.
         Directory.CreateDirectory(Path.GetDirectoryName(target));
-        WriteWave(target + ".new", render(), rate);
-        File.Move(target + ".new", target, true);
+        var unfinished = Path.ChangeExtension(target, ".new" + Path.GetExtension(target));
+        WriteWave(unfinished, render(), rate);
+        File.Move(unfinished, target, true);
     }
 
-    private static void WriteWave(string file, float[][] channels, int rate)
+    private static unsafe void WriteWave(string file, float[][] channels, int rate)
     {
-        var count = channels[0].Length;
-        var size = count * channels.Length * sizeof(short);
-        using var writer = new BinaryWriter(File.Create(file), Encoding.ASCII);
-        writer.Write("RIFF"u8);
-        writer.Write(36 + size);
-        writer.Write("WAVEfmt "u8);
-        writer.Write(16);
-        writer.Write((short)1);
-        writer.Write((short)channels.Length);
-        writer.Write(rate);
-        writer.Write(rate * channels.Length * sizeof(short));
-        writer.Write((short)(channels.Length * sizeof(short)));
-        writer.Write((short)16);
-        writer.Write("data"u8);
-        writer.Write(size);
-        for (var i = 0; i < count; i++)
+        var samples = new short[channels[0].Length * channels.Length];
+        for (var i = 0; i < samples.Length; i++)
         {
-            foreach (var channel in channels)
+            samples[i] = (short)(Math.Clamp(channels[i % channels.Length][i / channels.Length], -1, 1) * short.MaxValue);
+        }
+
+        fixed (short* data = samples)
+        {
+            var wave = new Wave { SampleCount = (uint)channels[0].Length, SampleRate = (uint)rate, SampleSize = 16, Channels = (uint)channels.Length, Data = data };
+
+            // From here: on Windows the folders above may have letters that the library cannot read.
+            if (!Raylib.ExportWave(wave, Path.GetRelativePath(".", file)))
             {
-                writer.Write((short)(Math.Clamp(channel[i], -1, 1) * short.MaxValue));
+                throw new IOException($"{file} could not be written");
             }
         }
     }
