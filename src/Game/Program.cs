@@ -47,6 +47,12 @@ if (start.IsTrial && start.Window == null)
 
 GameDevConfig.DataFolder = start.Data == null ? GameDevConfig.DataFolder : Path.GetFullPath(start.Data);
 var keepsFiles = !start.IsTrial || start.Data != null;
+using var signals = new EndSignals(App.Quit);
+Console.CancelKeyPress += static (_, e) =>
+{
+    e.Cancel = true;
+    App.Quit();
+};
 try
 {
     App.Run(options, () =>

@@ -112,6 +112,8 @@ public sealed class ErrandTests : IDisposable
 
         if (isKilled)
         {
+            // Before the run was out of the save.
+            PlayerSaveData.Current.continueGameData = new ContinueGameData { levelData = { battleID = 1 } };
             client.StartGame();
         }
         else
@@ -121,6 +123,7 @@ public sealed class ErrandTests : IDisposable
         }
 
         Login();
+        Assert.Null(PlayerSaveData.Current.continueGameData);
         var after = Cassettes;
         Assert.True(after > before);
         Login();

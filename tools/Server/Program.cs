@@ -6,6 +6,7 @@ using System.Linq;
 using System.Net;
 using System.Net.NetworkInformation;
 using System.Net.Sockets;
+using System.Threading;
 using Brindlex;
 using Common;
 using Gravenmoor;
@@ -97,7 +98,8 @@ static IPAddress OwnAddress(string stranger)
 
 static void Serve(string folder, int port, IPAddress address, int? battlePort, int players, bool trusting)
 {
-    using var end = new EndSignals();
+    var isAsked = new ManualResetEventSlim();
+    using var signals = new EndSignals(isAsked.Set);
     using var servers = CommandLineAnswer.Open(() => battlePort is { } given
         ? new GameServers(folder, port, given, trusting: trusting, at: address)
         : new GameServers(folder, port, trusting: trusting, at: address));
@@ -129,12 +131,12 @@ static void Serve(string folder, int port, IPAddress address, int? battlePort, i
         e.Cancel = true;
         if (servers.InMaintenance)
         {
-            end.Set();
+            isAsked.Set();
         }
 
         servers.InMaintenance = true;
     };
-    for (var told = ""; !end.Wait(500) && (!servers.InMaintenance || servers.PlayerCount > 0 || servers.WaitsForDisk);)
+    for (var told = ""; !isAsked.Wait(500) && (!servers.InMaintenance || servers.PlayerCount > 0 || servers.WaitsForDisk);)
     {
         var state = servers.PlayerCount is > 0 and var left ? $"Players who are still here: {left}. Ctrl+C sends them away."
             : servers.WaitsForDisk ? "The accounts wait for room on the disk. Ctrl+C ends the servers without it, and what is new in them is lost."

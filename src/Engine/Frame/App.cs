@@ -83,7 +83,20 @@ public static class App
     /// <summary>What the last frame took, the graphics driver left out.</summary>
     public static TimeSpan WorkTime { get; private set; }
 
-    public static void Quit() => quitting = true;
+    /// <summary>Any thread may ask for it.</summary>
+    public static void Quit()
+    {
+        quitting = true;
+        if (!IsHeadless && Raylib.IsWindowMinimized())
+        {
+            // Its frames rest until there is news of the window.
+            Raylib.SetWindowState(ConfigFlags.AlwaysRunWindow);
+            if (!OperatingSystem.IsMacOS())
+            {
+                Raylib.SetWindowTitle(options.Title);
+            }
+        }
+    }
 
     /// <summary>For the player to paste elsewhere.</summary>
     public static void CopyText(string text)

@@ -61,6 +61,7 @@ public sealed class Errands(RpcInvoker invoker, Action<string> setNumber)
         {
             if (Read(kept) is { } request)
             {
+                DropIfEnded(request);
                 Begin<ICallback>(kept.series, kept.number, request, static (_, _) => { }, static _ => { });
             }
         }
@@ -116,6 +117,17 @@ public sealed class Errands(RpcInvoker invoker, Action<string> setNumber)
         {
             Log.Warning(e.Message);
             return null;
+        }
+    }
+
+    /// <summary>The game was killed before the run that it had ended was out of the save: it would be offered again, and pay nothing.</summary>
+    private static void DropIfEnded(IRequest request)
+    {
+        var save = PlayerSaveData.Current;
+        if (request is PlayerRequestBattleEndStats end && end.battleID == save.continueGameData?.levelData.battleID)
+        {
+            save.continueGameData = null;
+            SaveManager.SaveAllData(save, false);
         }
     }
 
@@ -184,6 +196,8 @@ public sealed class Errands(RpcInvoker invoker, Action<string> setNumber)
         }
         else
         {
+            // A run that has ended leaves the save first.
+            SaveManager.StoragePlatform.Flush();
             SaveManager.DeleteLocal(fileName);
         }
     }

@@ -6,37 +6,33 @@ using Microsoft.Win32.SafeHandles;
 
 namespace Gravenmoor;
 
-/// <summary>Hears when the servers are to end at once: a container or service is stopped, or the window closed in which they run. Whoever has sent them to the background has left his terminal on purpose, and they go on.</summary>
+/// <summary>Hears when the program is to end: the computer shuts down, its player logs out, a container or service is stopped, or the window closed in which it runs. Whoever has sent it to the background has left his terminal on purpose, and it goes on.</summary>
 internal sealed partial class EndSignals : IDisposable
 {
-    private readonly ManualResetEventSlim isAsked = new();
+    /// <summary>Milliseconds. A terminal that has gone does not tell whether the program was in front.</summary>
+    private const int lookInterval = 500;
+
+    private readonly Action end;
     private readonly ManualResetEventSlim hasEnded = new();
     private readonly SafeFileHandle terminal = OpenTerminal();
+    private readonly Timer look;
     private readonly PosixSignalRegistration[] signals;
+    private volatile bool isInFront = true;
 
-    /// <summary>As it was last: a terminal that has gone does not tell.</summary>
-    private volatile bool isInFront = OperatingSystem.IsWindows();
-
-    public EndSignals()
+    /// <param name="end">Called on a thread of its own. Windows gives the program no more time than until it has ended.</param>
+    public EndSignals(Action end)
     {
+        this.end = end;
         signals = [PosixSignalRegistration.Create(PosixSignal.SIGTERM, End), PosixSignalRegistration.Create(PosixSignal.SIGHUP, Leave)];
-        LookAtTerminal();
+        look = terminal == null ? null : new Timer(LookAtTerminal, null, 0, lookInterval);
     }
 
-    public void Set() => isAsked.Set();
-
-    public bool Wait(int milliseconds)
-    {
-        LookAtTerminal();
-        return isAsked.Wait(milliseconds);
-    }
-
-    /// <summary>The servers have ended.</summary>
+    /// <summary>All is saved.</summary>
     public void Dispose()
     {
         hasEnded.Set();
         Array.ForEach(signals, static signal => signal.Dispose());
-        terminal?.Dispose();
+        look?.Dispose();
     }
 
     private static SafeFileHandle OpenTerminal()
@@ -57,9 +53,9 @@ internal sealed partial class EndSignals : IDisposable
     [LibraryImport("libc", EntryPoint = "getpgrp")]
     private static partial int OwnGroup();
 
-    private void LookAtTerminal()
+    private void LookAtTerminal(object state)
     {
-        if (terminal != null && GroupInFront(terminal) is > 0 and var group)
+        if (GroupInFront(terminal) is > 0 and var group)
         {
             isInFront = group == OwnGroup();
         }
@@ -77,9 +73,7 @@ internal sealed partial class EndSignals : IDisposable
     private void End(PosixSignalContext signal)
     {
         signal.Cancel = true;
-        isAsked.Set();
-
-        // Windows ends the program once this returns.
+        end();
         hasEnded.Wait();
     }
 }
