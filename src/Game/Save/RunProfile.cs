@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using Common;
 using GameLogic;
 
 namespace Brindlex;
@@ -43,6 +44,7 @@ public sealed class RunProfile(RunStatistics statistics) : IRunProfile
     /// <summary>The run goes on changing what the checkpoint was made from, so that a copy is kept.</summary>
     public void SaveCheckPoint(LogicChaseCheckPoint checkPoint)
     {
+        TrackBinFile.BeginSample();
         checkPoint.battleID = Services.BattleLink.BattleID;
         var run = Save.continueGameData ??= new ContinueGameData();
         run.levelData = SaveText.Copy(checkPoint);
@@ -52,6 +54,7 @@ public sealed class RunProfile(RunStatistics statistics) : IRunProfile
         run.battleFixedReward = SaveText.Copy(Save.battleFixedReward);
         run.chapter1FreeAddChipCount = GameManager.Instance.Chapter1FreeAddChipCount;
         run.initialObelisk = Save.initialObelisk;
+        TrackBinFile.EndSample(TrackSample.Saving);
     }
 
     public void DropCheckPoint() => Save.continueGameData = null;

@@ -38,10 +38,10 @@ public sealed class SaveTextTests
         public List<int> list = [1, 2];
     }
 
-    private sealed class Pair
+    private sealed class Pair<T>
     {
-        public Sample one;
-        public Sample two;
+        public T one;
+        public T two;
     }
 
     [Fact]
@@ -65,15 +65,34 @@ public sealed class SaveTextTests
         Assert.Equal(0.1f, read.part);
         read.part = sample.part;
         Assert.Equivalent(sample, read, true);
+        Assert.Equivalent(sample, SaveText.Copy(sample), true);
     }
 
     [Fact]
     public void ARecordMetTwiceStaysOne()
     {
+        var nothing = new Nothing();
+        Assert.Equal("""{"one":{"$id":"1"},"two":{"$ref":"1"}}""", SaveText.Write(new Pair<Nothing> { one = nothing, two = nothing }));
         var shared = new Sample();
-        var read = SaveText.Read<Pair>(SaveText.Write(new Pair { one = shared, two = shared }));
-        Assert.NotNull(read.one);
-        Assert.Same(read.one, read.two);
+        var pair = new Pair<Sample> { one = shared, two = shared };
+        foreach (var read in new[] { SaveText.Read<Pair<Sample>>(SaveText.Write(pair)), SaveText.Read<Pair<Sample>>(SaveText.Write(pair, true)), SaveText.Copy(pair) })
+        {
+            Assert.NotNull(read.one);
+            Assert.NotSame(shared, read.one);
+            Assert.Same(read.one, read.two);
+        }
+    }
+
+    [Fact]
+    public void ACopyKeepsWhatItsOriginalLoses()
+    {
+        var sample = new Sample { any = new List<int> { 4 } };
+        var pair = new Pair<List<Sample>> { one = [sample] };
+        var copy = SaveText.Copy(pair);
+        sample.levels.Clear();
+        ((List<int>)sample.any).Clear();
+        pair.one.Clear();
+        Assert.Equal((2, 4), (copy.one[0].levels[1], ((List<int>)copy.one[0].any)[0]));
     }
 
     [Fact]

@@ -38,14 +38,16 @@ public sealed class StatAndAchievement_Offline : PlatformStatAndAchievement
     public override void ClearAchievements()
     {
         achievementData.ach_AllAchievements = AchievementUnlockDatabase.Instance.GetAchievementsCommon().ToDictionary(static deed => deed.DataId, static _ => false);
-        Save();
+        bDirty = false;
+        SaveManager.SaveSync(SaveManager.achievementFileName, achievementData);
     }
 
     public override void Update()
     {
         if (bDirty)
         {
-            Save();
+            bDirty = false;
+            SaveManager.SaveAsync(SaveManager.achievementFileName, achievementData);
         }
     }
 
@@ -60,11 +62,5 @@ public sealed class StatAndAchievement_Offline : PlatformStatAndAchievement
         }
 
         return null;
-    }
-
-    private void Save()
-    {
-        bDirty = false;
-        SaveManager.SaveSync(SaveManager.achievementFileName, achievementData);
     }
 }

@@ -17,7 +17,8 @@ public interface IStorage
 
     void SaveSync(string fileName, byte[] content);
 
-    void SaveAsync(string fileName, byte[] content, Action<SaveFileState> onSaveComplete);
+    /// <param name="content">Made when its turn comes, on another thread.</param>
+    void SaveAsync(string fileName, Func<byte[]> content, Action<SaveFileState> onSaveComplete);
 
     /// <summary>Nothing when there is no such file.</summary>
     byte[] ReadSync(string fileName);

@@ -7,7 +7,7 @@ using Common;
 namespace GameLogic;
 
 /// <summary>Stores and finds every file of the player. Main thread only.</summary>
-/// <remarks>A record is turned into its file when it is handed over: what changes later does not reach a save that waits.</remarks>
+/// <remarks>What changes in a record after it was handed over does not reach a save that waits.</remarks>
 public static class SaveManager
 {
     public const string playerFileName = "data.sav";
@@ -125,7 +125,10 @@ public static class SaveManager
     {
         Log.Info("SaveRemote_Async:" + fileName);
         saveAsyncStart?.Invoke();
-        StoragePlatform.SaveAsync(fileName, SaveFile.Write(record), state =>
+        TrackBinFile.BeginSample();
+        var taken = SaveText.Copy(record);
+        TrackBinFile.EndSample(TrackSample.Saving);
+        StoragePlatform.SaveAsync(fileName, () => SaveFile.Write(taken), state =>
         {
             if (StoragePlatform.CheckSaveComplete)
             {

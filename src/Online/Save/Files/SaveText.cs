@@ -9,14 +9,7 @@ public static class SaveText
 {
     private const int DeepestRecord = 256;
 
-    public static string Write(object record, bool indented = false)
-    {
-        var writer = new SaveTextWriter(indented, []);
-        var text = writer.Write(record);
-
-        // What was met twice is named at its first place, which is known only now.
-        return writer.MetAgain.Count == 0 ? text : new SaveTextWriter(indented, writer.MetAgain).Write(record);
-    }
+    public static string Write(object record, bool indented = false) => new SaveTextWriter(indented).Write(record);
 
     /// <summary>Nothing when the text holds no such record. A value that does not fit its member leaves it as a new record has it.</summary>
     public static T Read<T>(string text) where T : class
@@ -33,7 +26,7 @@ public static class SaveText
     }
 
     /// <summary>Shares nothing with the record that it was made from.</summary>
-    public static T Copy<T>(T record) where T : class => Read<T>(Write(record));
+    public static T Copy<T>(T record) where T : class => (T)new SaveCopier().Copy(record);
 
     /// <summary>The text names the characters 7 and 0 in a way of its own.</summary>
     private static string ToUsualEscapes(string text)

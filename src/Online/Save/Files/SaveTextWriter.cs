@@ -2,25 +2,42 @@ using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Globalization;
+using System.Linq;
 using System.Text;
 using Common;
 
 namespace GameLogic;
 
 /// <summary>Writes one record.</summary>
-/// <param name="shared">Records known to be met more than once.</param>
-internal sealed class SaveTextWriter(bool indented, HashSet<object> shared)
+internal sealed class SaveTextWriter(bool indented)
 {
     private readonly StringBuilder text = new();
-    private readonly Dictionary<object, int> met = new(ReferenceEqualityComparer.Instance);
+    private readonly Dictionary<object, Place> met = new(ReferenceEqualityComparer.Instance);
+    private readonly HashSet<Place> metAgain = [];
     private int depth;
-
-    public HashSet<object> MetAgain { get; } = new(ReferenceEqualityComparer.Instance);
 
     public string Write(object record)
     {
         Write(record, record?.GetType());
-        return text.ToString();
+        return metAgain.Count == 0 ? text.ToString() : NameMetAgain();
+    }
+
+    /// <summary>What is met twice is named at its first place, which has long been written then.</summary>
+    private string NameMetAgain()
+    {
+        var written = text.ToString();
+        var from = 0;
+        text.Clear();
+        foreach (var place in metAgain.OrderBy(static place => place.Start))
+        {
+            text.Append(written, from, place.Start - from);
+            (from, depth) = (place.Start, place.Depth);
+            Name("$id", true);
+            Quote(Number(place.Number));
+            text.Append(place.IsEmpty ? "" : indented ? ",\n" : ",");
+        }
+
+        return text.Append(written, from, written.Length - from).ToString();
     }
 
     private void Write(object value, Type declared)
@@ -56,25 +73,24 @@ internal sealed class SaveTextWriter(bool indented, HashSet<object> shared)
 
     private void WriteRecord(object value, Type type, string mark)
     {
-        if (!type.IsValueType && !met.TryAdd(value, met.Count))
+        if (!type.IsValueType && met.TryGetValue(value, out var place))
         {
-            MetAgain.Add(value);
+            metAgain.Add(place);
             Open('{');
             Name("$ref", true);
-            Quote(Number(met[value]));
+            Quote(Number(place.Number));
             Close('}');
             return;
         }
 
+        var members = SaveMembers.Of(type);
         Open('{');
-        var first = true;
-        if (shared.Contains(value))
+        if (!type.IsValueType)
         {
-            Name("$id", first);
-            Quote(Number(met[value]));
-            first = false;
+            met[value] = new Place(met.Count, text.Length, depth, mark == null && members.Length == 0);
         }
 
+        var first = true;
         if (mark != null)
         {
             Name("$type", first);
@@ -82,7 +98,7 @@ internal sealed class SaveTextWriter(bool indented, HashSet<object> shared)
             first = false;
         }
 
-        foreach (var member in SaveMembers.Of(type))
+        foreach (var member in members)
         {
             Name(member.Name, first);
             Write(member.Get(value), member.Type);
@@ -259,4 +275,7 @@ internal sealed class SaveTextWriter(bool indented, HashSet<object> shared)
 
         text.Append('"');
     }
+
+    /// <summary>Where the content of a record begins.</summary>
+    private sealed record Place(int Number, int Start, int Depth, bool IsEmpty);
 }

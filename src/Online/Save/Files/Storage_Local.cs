@@ -77,9 +77,9 @@ public sealed class Storage_Local : IStorage
     public bool CheckFileExists(string fileName) => Path.Combine(path, fileName) is var file && (FindUnwritten(file) != null || File.Exists(file));
 
     /// <summary>A save that waits gives way to a later one of the same file.</summary>
-    public void SaveAsync(string fileName, byte[] content, Action<SaveFileState> onSaveComplete)
+    public void SaveAsync(string fileName, Func<byte[]> content, Action<SaveFileState> onSaveComplete)
     {
-        var request = new SaveDetail(Path.Combine(path, fileName), content, onSaveComplete);
+        var request = new SaveDetail(Path.Combine(path, fileName), new Lazy<byte[]>(content), onSaveComplete);
         if (saving == null)
         {
             Start(request);
@@ -117,7 +117,7 @@ public sealed class Storage_Local : IStorage
         if (saving == null && WaitsForDisk && Environment.TickCount64 - lastTry > Patience)
         {
             var (file, content) = unwritten[0];
-            Start(new SaveDetail(file, content, null), true);
+            Start(new SaveDetail(file, new Lazy<byte[]>(content), null), true);
         }
 
         if (reading is { work.IsCompleted: true })
@@ -198,7 +198,7 @@ public sealed class Storage_Local : IStorage
     private void Start(SaveDetail request, bool again = false)
     {
         saving = request;
-        request.work = Task.Run(() => Replace(request.file, request.content, again));
+        request.work = Task.Run(() => Replace(request.file, request.content.Value, again));
     }
 
     private async Task<byte[]> Read(string file)
@@ -276,7 +276,7 @@ public sealed class Storage_Local : IStorage
         saving = null;
         if (!done.isOld)
         {
-            Keep(done.file, done.content, done.work.Result);
+            Keep(done.file, done.content.Value, done.work.Result);
         }
 
         if (saveRequestList.Count > 0)
@@ -321,7 +321,7 @@ public sealed class Storage_Local : IStorage
         }
     }
 
-    private sealed record SaveDetail(string file, byte[] content, Action<SaveFileState> onSaveComplete)
+    private sealed record SaveDetail(string file, Lazy<byte[]> content, Action<SaveFileState> onSaveComplete)
     {
         public Task<bool> work;
 

@@ -21,9 +21,9 @@ public sealed class Storage_Memory : IStorage
 
     public byte[] ReadSync(string fileName) => files.GetValueOrDefault(Path.Combine(path, fileName));
 
-    public void SaveAsync(string fileName, byte[] content, Action<SaveFileState> onSaveComplete)
+    public void SaveAsync(string fileName, Func<byte[]> content, Action<SaveFileState> onSaveComplete)
     {
-        SaveSync(fileName, content);
+        SaveSync(fileName, content());
         reports.Enqueue(() => onSaveComplete?.Invoke(SaveFileState.OK));
     }
 
