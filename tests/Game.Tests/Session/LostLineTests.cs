@@ -52,11 +52,11 @@ public sealed class LostLineTests : WholeGame
     {
         Scenes.Begin();
         BattleStart.Run("seed=7,weapon=111", null);
-        StepUntil(Logic.IsAllPreDataReady, "the floor");
-        BattleData.Instance.battleState = BattleState.E_BATTLE_INTERRUPT;
+        var link = Services.BattleLink;
+        Services.BattleLink = new LineThatGoes(link);
         StepUntil(static () => GameManager.Instance.isSendPrePlayerData, "the rooms");
         Step(300);
-        BattleData.Instance.battleState = BattleState.E_BATTLE;
+        Services.BattleLink = link;
         Step(300);
         Assert.False(Logic.IsGameLoaded);
         ((IOnlineView)GameManager.Instance).GoOn();
@@ -138,5 +138,25 @@ public sealed class LostLineTests : WholeGame
         StepUntil(static () => !Logic.IsChaseFrame, "the battle as it is now");
         Step(2);
         Assert.True(InGameUIManager.instance.IsShowing<UIRiftPanel>());
+    }
+
+    /// <summary>Just when the rooms are there.</summary>
+    private sealed class LineThatGoes(IBattleLink line) : IBattleLink
+    {
+        public bool DisableSendFrame
+        {
+            get => line.DisableSendFrame;
+            set => line.DisableSendFrame = value;
+        }
+
+        public int PingMilliseconds => line.PingMilliseconds;
+
+        public void Send(FrameSycCommand command, int localIndex = 0, bool force = false)
+        {
+            if (command is not CLoadGameProgress)
+            {
+                line.Send(command, localIndex, force);
+            }
+        }
     }
 }
