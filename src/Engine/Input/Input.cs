@@ -10,10 +10,13 @@ namespace Gravenmoor.Engine;
 public readonly record struct Touch(int Id, Vector2 Position);
 
 /// <summary>Keyboard, mouse, touches and gamepads as they stand in this frame; from the devices or from a script.</summary>
-public static class Input
+public static partial class Input
 {
     public const int Gamepads = 4;
     public const int MouseButtons = 3;
+
+    /// <summary>Stands among the letters where Backspace was pressed.</summary>
+    private const char Erased = '\b';
 
     private static readonly KeyboardKey[] keys = Enum.GetValues<KeyboardKey>();
     private static readonly Switches keyboard = new(512);
@@ -23,7 +26,6 @@ public static class Input
 
     // What came since the frame began.
     private static readonly StringBuilder heard = new();
-    private static float turned;
     private static InputScript script;
 
     /// <summary>In window pixels, y down.</summary>
@@ -98,6 +100,7 @@ public static class Input
 
     internal static void Open(string scriptFile)
     {
+        XClicks.Open();
         if (!string.IsNullOrEmpty(scriptFile))
         {
             script = InputScript.Read(scriptFile);
@@ -109,21 +112,21 @@ public static class Input
     {
         script?.Apply(GameTime.Frame, keyboard, buttons);
         Listen();
-        keyboard.Step();
-        buttons.Step();
         var before = Mouse;
+        Wheel = 0;
         touches.Clear();
         if (!App.IsHeadless)
         {
             PollPlaces();
+            ShowClick();
         }
 
-        typed.Clear().Append(heard).Append(script?.TakeTyped());
-        heard.Clear();
-        InputMethod.Follow(keyboard, typed.Length > 0);
+        keyboard.Step();
+        buttons.Step();
+        typed.Clear().Append(TakeHeard()).Append(script?.TakeTyped());
+        InputMethod.Follow(keyboard, typed.Length + heard.Length > 0);
         Mouse = script?.Mouse ?? Mouse;
-        Wheel = turned + (script?.TakeWheel() ?? 0);
-        turned = 0;
+        Wheel += script?.TakeWheel() ?? 0;
         MouseDelta = Mouse - before;
         InputMap.Poll();
     }
@@ -135,6 +138,14 @@ public static class Input
         for (var key = live ? Raylib.GetKeyPressed() : 0; key > 0; key = Raylib.GetKeyPressed())
         {
             keyboard.Press(key);
+            if (key == (int)KeyboardKey.Backspace)
+            {
+                heard.Append(Erased);
+            }
+            else if ((KeyboardKey)key is (>= KeyboardKey.Space and <= KeyboardKey.Grave) or (>= KeyboardKey.Kp0 and <= KeyboardKey.KpEqual))
+            {
+                HearLetter();
+            }
         }
 
         foreach (var key in keys)
@@ -142,26 +153,39 @@ public static class Input
             keyboard.Note((int)key, (live && Raylib.IsKeyDown(key)) || script?.Keys.GetValueOrDefault((int)key) == true);
         }
 
-        for (var i = 0; i < MouseButtons; i++)
-        {
-            if (live && TouchpadTaps.Take(i))
-            {
-                buttons.Note(i, true);
-            }
-
-            buttons.Note(i, (live && Raylib.IsMouseButtonDown((MouseButton)i)) || script?.Buttons.GetValueOrDefault(i) == true);
-        }
-
         if (live)
         {
-            turned += Raylib.GetMouseWheelMove();
-            for (var code = Raylib.GetCharPressed(); code > 0; code = Raylib.GetCharPressed())
+            while (HearLetter())
             {
-                heard.Append(char.ConvertFromUtf32(code));
             }
+
+            ListenToMouse();
         }
 
         InputMap.Listen();
+    }
+
+    private static bool HearLetter()
+    {
+        var code = Raylib.GetCharPressed();
+        heard.Append(code > 0 ? char.ConvertFromUtf32(code) : "");
+        return code > 0;
+    }
+
+    /// <summary>What was written up to the next Backspace. The rest waits until that has erased.</summary>
+    private static string TakeHeard()
+    {
+        var text = heard.ToString();
+        heard.Clear();
+        var end = text.IndexOf(Erased);
+        if (end < 0)
+        {
+            return text;
+        }
+
+        var erases = !keyboard.Waits((int)KeyboardKey.Backspace) || (keyboard.Down[(int)KeyboardKey.Backspace] && !keyboard.Before[(int)KeyboardKey.Backspace]);
+        heard.Append(text, end + (erases ? 1 : 0), text.Length - end - (erases ? 1 : 0));
+        return text[..end];
     }
 
     internal static void Clear()
@@ -171,7 +195,9 @@ public static class Input
         touches.Clear();
         typed.Clear();
         heard.Clear();
-        turned = 0;
+        clicks.Clear();
+        Array.Clear(held);
+        turned = default;
         script = null;
         Mouse = default;
         InputMethod.Clear();
@@ -180,8 +206,7 @@ public static class Input
 
     private static void PollPlaces()
     {
-        // The window may count in points while we draw in pixels.
-        var scale = new Vector2(App.Width, App.Height) / new Vector2(Math.Max(1, Raylib.GetScreenWidth()), Math.Max(1, Raylib.GetScreenHeight()));
+        var scale = PixelSize;
         if (App.IsFullScreen && Raylib.IsWindowFocused() && !Raylib.IsCursorOnScreen())
         {
             // A click on the screen beside it would take the keys from the game.

@@ -14,6 +14,9 @@ internal sealed class Switches(int count)
 
     public bool[] Before { get; } = new bool[count];
 
+    /// <summary>A later frame will see it change.</summary>
+    public bool Waits(int index) => waiting[index] > 0;
+
     public void Note(int index, bool down)
     {
         var last = Down[index] ^ (waiting[index] % 2 == 1);

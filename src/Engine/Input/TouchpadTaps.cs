@@ -10,15 +10,16 @@ namespace Gravenmoor.Engine;
 internal static partial class TouchpadTaps
 {
     private const int ButtonsAreSwapped = 23;
+    private const int IsDown = 0x8000;
 
     // Left, right and middle, as Windows numbers them among the keys.
     private static readonly int[] keys = [1, 2, 4];
 
     private static readonly bool isTold = OperatingSystem.IsWindows() && GetSystemMetrics(ButtonsAreSwapped) == 0;
 
-    /// <summary>Whether the button went down over the window since this was last asked.</summary>
+    /// <summary>Whether the button went down over the window and up again since this was last asked.</summary>
     public static bool Take(int button) =>
-        isTold && (GetAsyncKeyState(keys[button]) & 1) != 0 && Raylib.IsWindowFocused() && Raylib.IsCursorOnScreen();
+        isTold && (GetAsyncKeyState(keys[button]) & (IsDown | 1)) == 1 && Raylib.IsWindowFocused() && Raylib.IsCursorOnScreen();
 
     [LibraryImport("user32")]
     private static partial short GetAsyncKeyState(int key);

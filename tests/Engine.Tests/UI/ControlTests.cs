@@ -473,6 +473,28 @@ public class ControlTests
         }
     }
 
+    /// <summary>All was typed between two frames.</summary>
+    [Fact]
+    public void ALetterIsCorrectedHoweverQuickly()
+    {
+        var field = new UIFixture().Build("<input size='200,100'><text/></input>").GetComponent<InputField>();
+        UIEvents.Select(field.GameObject);
+        App.Step();
+        Input.Type("axy\b\bbc");
+        for (var i = 0; i < 2; i++)
+        {
+            Input.SetKey(KeyboardKey.Backspace, true);
+            Input.SetKey(KeyboardKey.Backspace, false);
+        }
+
+        for (var frame = 0; frame < 6; frame++)
+        {
+            App.Step();
+        }
+
+        Assert.Equal("abc", field.Text);
+    }
+
     [Fact]
     public void OnlyOneToggleOfAGroupIsOn()
     {

@@ -1,0 +1,69 @@
+using System;
+using System.Collections.Concurrent;
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
+namespace Gravenmoor.Engine;
+
+/// <summary>
+/// Whenever it is asked, the window tells how the mouse stands, and nothing of a click or notch that was over before. On Linux all
+/// of them are overheard here, on their way from the X server to the window.
+/// </summary>
+internal static unsafe partial class XClicks
+{
+    private const int ButtonPress = 4;
+    private const int ButtonRelease = 5;
+
+    /// <summary>To the server notches are clicks of further buttons: up, down, left and right.</summary>
+    private const int LastNotch = 7;
+
+    private static readonly ConcurrentQueue<(int Button, bool Down, float Notches, Vector2 Place)> heard = [];
+    private static delegate* unmanaged[Cdecl]<nint, nint, byte*, int> toWindow;
+
+    public static bool AreHeard => toWindow != null;
+
+    /// <summary>The next one: a button, or notches.</summary>
+    public static bool TryTake(out (int Button, bool Down, float Notches, Vector2 Place) click) => heard.TryDequeue(out click);
+
+    public static void Open()
+    {
+        try
+        {
+            if (OperatingSystem.IsLinux() && glXGetCurrentDisplay() is var display and not 0)
+            {
+                toWindow = XESetWireToEvent(display, ButtonPress, &Hear);
+                XESetWireToEvent(display, ButtonRelease, &Hear);
+            }
+        }
+        catch (DllNotFoundException)
+        {
+            // The window draws by other means, and short clicks may be lost.
+        }
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static int Hear(nint display, nint told, byte* sent)
+    {
+        const int placeX = 24;
+        const int placeY = 26;
+        var (button, down, place) = (sent[1], (sent[0] & sbyte.MaxValue) == ButtonPress, new Vector2(*(short*)(sent + placeX), *(short*)(sent + placeY)));
+        if (button <= Input.MouseButtons)
+        {
+            // The middle one comes before the right one.
+            heard.Enqueue((button == 1 ? 0 : 4 - button, down, 0, place));
+        }
+        else if (button <= LastNotch && down)
+        {
+            heard.Enqueue((0, false, button % 2 == 0 ? 1 : -1, place));
+        }
+
+        return toWindow(display, told, sent);
+    }
+
+    [LibraryImport("libGLX.so.0")]
+    private static partial nint glXGetCurrentDisplay();
+
+    [LibraryImport("libX11.so.6")]
+    private static partial delegate* unmanaged[Cdecl]<nint, nint, byte*, int> XESetWireToEvent(nint display, int kind, delegate* unmanaged[Cdecl]<nint, nint, byte*, int> hear);
+}
