@@ -39,13 +39,16 @@ public partial class GameManager
         }
     }
 
+    /// <summary>More frames wait than one picture works off, as after seconds without a line.</summary>
+    public bool IsBehind { get; private set; }
+
     public uint GetFrameNum() => mFrameNum;
 
     /// <summary>How much of the time until the next frame has passed, for pictures between two frames.</summary>
     public float NextFrameShare => (BattleData.Instance.frameReceiver?.NextFrameShare ?? 1) + restMilliseconds * Config.FrameRate / 1000;
 
     /// <summary>No time is left over for the next battle either: its commands would come a frame earlier.</summary>
-    public void ResetFrameNumToZero() => (mFrameNum, restMilliseconds) = (0, 0);
+    public void ResetFrameNumToZero() => (mFrameNum, restMilliseconds, IsBehind) = (0, 0, false);
 
     public void SetWaitForGoNextFloorProtocol(bool value) => WaitForGoNextFloorProtocol = value;
 
@@ -62,6 +65,7 @@ public partial class GameManager
     /// <summary>Runs the logic frames that are ready, once per rendered frame.</summary>
     public void Update(float deltaTime)
     {
+        IsBehind = false;
         var receiver = BattleData.Instance.frameReceiver;
         if (BattleData.Instance.battleState != BattleState.E_BATTLE || receiver == null)
         {
@@ -84,6 +88,7 @@ public partial class GameManager
         receiver.Update(whole);
         var left = receiver.GetLeftFrameCount();
         CatchUp(left, deltaTime);
+        IsBehind = left > Config.MaxRunFrameCount;
         for (var run = Math.Min(left, (int)Config.MaxRunFrameCount); run > 0; run--)
         {
             if (!TryRunFrame(receiver) || HasReturned)

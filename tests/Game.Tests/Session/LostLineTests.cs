@@ -1,4 +1,6 @@
+using System.Buffers;
 using System.Linq;
+using Brindlex.Net;
 using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -44,6 +46,34 @@ public sealed class LostLineTests : WholeGame
         confirm.Click();
         StepUntil(static () => !InGameUIManager.instance.IsShowing<UIChooseRoom>(), "the way");
 
+    }
+
+    /// <summary>It is shown within half a second.</summary>
+    [Fact]
+    public void WhatHappenedWhileTheLineWasGoneIsNotHeardAllAtOnce()
+    {
+        BeginRun("seed=7,weapon=111");
+        var frames = new ArrayBufferWriter<byte>();
+        for (uint i = 1; i <= 30; i++)
+        {
+            FrameCodec.Write(frames, Logic.GetFrameNum() + i, []);
+        }
+
+        var receiver = new FrameReceiver(FrameReceiverWorkMode.E_ONLINE, null, GameLogic.Config.FrameRate);
+        receiver.ResetTo(Logic.GetFrameNum());
+        receiver.UnpackServerFrame(frames.WrittenSpan.ToArray(), 0, frames.WrittenCount);
+        BattleData.Instance.frameReceiver = receiver;
+        Assert.False(IsHeard());
+        Step(3);
+        Assert.True(IsHeard());
+
+        static bool IsHeard()
+        {
+            Step();
+            var before = Gravenmoor.Engine.Sound.Playing;
+            FmodPlayer.PlayEventOneShot(default, new PlayFmodSoundParam { name = "event:/weapon/shot" });
+            return Gravenmoor.Engine.Sound.Playing > before;
+        }
     }
 
     /// <summary>All looked at the loading screen for a minute.</summary>
