@@ -39,4 +39,7 @@ public sealed class FriendSimpleData(FriendQueryData friendQueryData, FriendItem
     public int episode => friendQueryData.episode;
 
     public int accountLevel => friendQueryData.accountLevel;
+
+    /// <summary>He comes into rooms at any level.</summary>
+    public bool HasBroadScreens => friendItem?.Attrib?.Channel == KMBFriendsManager.BroadScreens;
 }

@@ -33,6 +33,9 @@ public sealed partial class KMBFriendsManager
     /// <summary>Friends that a player may have, and gifts that he may send and take in a day.</summary>
     public const int maxFriendCount = 30;
 
+    /// <summary>What friends are told of a player with the broad screens: to him rooms are open at any level.</summary>
+    internal const string BroadScreens = "broad";
+
     private readonly HashSet<string> sendApplysPlayerID = [];
     private readonly HashSet<string> applysPlayerID = [];
     private readonly HashSet<string> blackPlayersID = [];
@@ -74,11 +77,13 @@ public sealed partial class KMBFriendsManager
     public bool HasApplys => applysPlayerID.Count > 0;
 
     /// <summary>The session with the platform services has begun.</summary>
-    public void Init()
+    /// <param name="broad">With the rooms of the broad screens.</param>
+    public void Init(bool broad = false)
     {
         invoker = AppsManager.Instance.Invoker;
         AppsManager.Instance.Register<OnFriendEvent>(OnFriendEvent);
         friendService = AppsManager.Instance.Service<FriendService>();
+        AppsManager.Instance.Service<AttribService>().UpdateAttribAsync(new BaseAttrib { Channel = broad ? BroadScreens : null }, static _ => { });
         giving = MissesList = false;
         gifts.Clear();
 

@@ -26,7 +26,7 @@ public sealed class KMBMobileManager
         var user = PlatformManager.Instance.GetUserId();
         Log.Info($"LobbyServer URL : {session.ServiceURL} AppID: {session.ServiceAppid} Invoker.UserId {user}");
         Apps.Init(new DefaultHttpServiceInvoker { URL = session.ServiceURL, AppId = session.ServiceAppid, UserId = user, Token = session.ServiceToken, TokenRefused = RenewToken, TimeoutMS = timeout });
-        KMBFriendsManager.Instance.Init();
+        KMBFriendsManager.Instance.Init(broad);
         MatchmakingInviteManager.Instance.Init();
         MatchmakingManager.Instance = broad ? new KMBMatchmakingManager(Apps) : new KMBMobileMatchmakingManager(Apps);
         MatchmakingManager.Instance.Init();

@@ -73,7 +73,7 @@ public sealed class UIInvitedFriend : Component
     private FriendSimpleData player;
 
     /// <summary>The portrait hall opens play with others at an account level.</summary>
-    private bool IsBeforeLevel => !GameBuild.IsKeyboard && PortailtHallUIManager.OnlineLevel is { } row && player.accountLevel < row.Level;
+    private bool IsBeforeLevel => !GameBuild.IsKeyboard && !player.HasBroadScreens && PortailtHallUIManager.OnlineLevel is { } row && player.accountLevel < row.Level;
 
     public void Show(FriendSimpleData friend)
     {
