@@ -40,7 +40,7 @@ public sealed class PortraitUIMobileArtifactStepUpConfirmPanel : UIWindowBase, I
         var data = now.GetArtifactData();
         var next = new VoidArtifactValue
         {
-            id = now.id, itemID = now.itemID, level = now.level, exp = now.exp,
+            id = now.id, itemID = now.itemID, level = nextLevel, exp = now.exp,
             startNum = now.startNum + (awakes ? 0 : 1), awakeLevel = now.awakeLevel + (awakes ? 1 : 0),
         };
         titleLabel.Text = Texts.Get(awakes ? "Relic_AwakeUp" : "Relic_StepUp");
