@@ -263,7 +263,7 @@ public class LogicVoteManager
         }
         else if (rested >= 0)
         {
-            rested = player.FSM.CurrentState is PlayerIdleState && !player.HasSomethingToUse ? rested + 1 : 0;
+            rested = player.FSM.CurrentState is PlayerIdleState && !player.HasSomethingToUse && !ChoiceProcessManager.Instance.NeedWaitChoiceProcess() ? rested + 1 : 0;
             if (rested == restFrames)
             {
                 TriggerChangeRoom(player);
