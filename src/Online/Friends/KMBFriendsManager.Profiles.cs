@@ -27,9 +27,9 @@ public sealed partial class KMBFriendsManager
     /// <summary>What of a name counts when players are looked for: neither marks nor gaps.</summary>
     public static string SearchedName(string name) => string.Concat(name.Where(static c => !char.IsPunctuation(c) && !char.IsWhiteSpace(c)));
 
-    /// <summary>Those of whom nothing, or nothing new, is known. What a friend has done who is away can wait.</summary>
+    /// <summary>Those of whom nothing, or nothing new, is known. What a friend has done who is away can wait. Who is still called by his number may give himself a name at any moment.</summary>
     private static string GetQueryStr(List<FriendSimpleData> rows) => string.Join(',', rows
-        .Where(static row => DateTime.UtcNow - row.friendQueryData.lastUpdate >= staysFresh && (row.friendItem == null || row.friendItem.Online || row.nickname.Length == 0))
+        .Where(static row => (DateTime.UtcNow - row.friendQueryData.lastUpdate >= staysFresh || row.nickname.EndsWith(row.id, StringComparison.Ordinal)) && (row.friendItem == null || row.friendItem.Online || row.nickname.Length == 0))
         .Select(static row => row.id));
 
     private void LookUp(List<FriendSimpleData> rows, Action<List<FriendSimpleData>> cb)

@@ -72,9 +72,13 @@ public sealed class FriendsTests : AccountGame
 
         list.ShowFriends([Player("1002"), Player("1003"), Player("1004")]);
         Step(60);
-        Assert.Equal("1002", UIEvents.Selected.GetComponent<UIMobileFriendItem>().holdSimpleData.id);
+        var row = UIEvents.Selected.GetComponent<UIMobileFriendItem>();
+        Assert.Equal(("1002", Texts.Get("Offline")), (row.holdSimpleData.id, row.lastOnlineTime.Text));
 
-        static FriendSimpleData Player(string id) => new(new FriendQueryData { id = id });
+        AppsManager.Instance.Invoker.FireObject(nameof(OnFriendEvent), new OnFriendEvent { FriendEvent = FriendEventType.FE_StatusChange, Friendid = "1002", Online = true });
+        StepUntil(() => row.lastOnlineTime.Text == Texts.Get("Online"), "the word that he has come");
+
+        static FriendSimpleData Player(string id) => new(new FriendQueryData { id = id }, new FriendItem { Friendid = id });
     }
 
     [Fact]

@@ -1,6 +1,8 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Gravenmoor.Engine;
+using pbs;
 
 namespace Brindlex.UI;
 
@@ -35,4 +37,27 @@ public sealed class UIMobileFriendList : FriendTab
     }
 
     public void ShowSample() => ShowFriends(FriendSamples.Friends);
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        KMBFriendsManager.Instance.RegisterUpdateFriendEvent(OnFriendEvent);
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        KMBFriendsManager.Instance.UnRegisterUpdateFriendEvent(OnFriendEvent);
+    }
+
+    /// <summary>Somebody comes or goes.</summary>
+    private void OnFriendEvent(OnFriendEvent friendEvent)
+    {
+        if (friendEvent.FriendEvent == FriendEventType.FE_StatusChange
+            && Rows.FirstOrDefault(row => row.holdSimpleData.id == friendEvent.Friendid) is { holdSimpleData.friendItem: { } friend } row)
+        {
+            friend.Online = friendEvent.Online;
+            row.Refresh();
+        }
+    }
 }

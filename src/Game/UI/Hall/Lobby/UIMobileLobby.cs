@@ -31,6 +31,7 @@ public sealed class UIMobileLobby : UIWindowBase, ISampled
         base.WindowOnShow();
         Manager?.SetLeaveCallback(OnLeaveCallback);
         UpdateMembers();
+        Update();
     }
 
     public override void WindowOnHide()

@@ -25,6 +25,9 @@ public sealed class UIElementPlayer : Component
     public GameObject inviteHintObj;
     public GameObject playerObj;
     public Label playerNameText;
+
+    /// <summary>He leads the others out.</summary>
+    public GameObject ownerMark;
     public Label heroNameText;
 
     /// <summary>How far his upgrades have come; at one device all share them.</summary>

@@ -103,6 +103,7 @@ public sealed class UILobbyPanel : MenuPage, ISampled
             if (i < players.Count)
             {
                 seats[i].UpdatePlaySimpleData(players[i], isOnline ? players[i].playerName : $"{i + 1}P", isOnline, SelectCharacter.IsControllable(i));
+                seats[i].ownerMark.SetActive(isOnline && players[i].playerID == MatchmakingManager.Instance.GetOwnerID());
             }
             else
             {
