@@ -28,7 +28,7 @@ public sealed class SeenThrough : Component
     /// <summary>It points to the way out, and pales for no door.</summary>
     public bool isPointer;
 
-    /// <summary>It goes by itself, and is to be read until then: a sign beneath it can wait.</summary>
+    /// <summary>It goes by itself, and is to be read until then: foes, doors and signs beneath it can wait.</summary>
     public bool isBrief;
 
     /// <summary>What lies behind its parts, where that is larger than they are.</summary>
@@ -84,12 +84,12 @@ public sealed class SeenThrough : Component
             }
         }
 
-        if (isRead || isPointer || GameLogic.GameManager.Instance.GetLocalPlayer()?.Scene is not { } room)
+        if (isRead || isPointer || isBrief || GameLogic.GameManager.Instance.GetLocalPlayer()?.Scene is not { } room)
         {
             return 1;
         }
 
-        if (!isBrief && CoversSign(camera, room.doors))
+        if (CoversSign(camera, room.doors))
         {
             return OverHeroes;
         }

@@ -24,6 +24,9 @@ public sealed class UIAchievementHint : Component
     /// <summary>Seconds after which news that something covers has been seen.</summary>
     private const double Glance = 1.5;
 
+    /// <summary>Seconds until somebody who fights has looked up.</summary>
+    private const float LookUp = 3;
+
     public GameObject achievementBGAni;
     public Image achievementIcon;
     public Label achievementName;
@@ -41,7 +44,7 @@ public sealed class UIAchievementHint : Component
     private static int PanelsBelow => GameBuild.IsKeyboard && InGameUIManager.instance != null ? GameManager.Instance.PlayerCount / 2 : 0;
 
     /// <summary>In the hall it lies below the planet's name, or above the line that tells the key.</summary>
-    private static float HallShift => PortailtHallUIManager.instance == null ? 0 : GameBuild.IsKeyboard ? 80 : -90;
+    private static float HallShift => PortailtHallUIManager.instance == null ? 0 : GameBuild.IsKeyboard ? 80 : -172;
 
     public void OnShowAchievementHint(AchievementUnlockData achievement) =>
         achievementShowQueue.Enqueue((achievement.iconPath, () => achievement.LocalizedName, () => achievement.LocalizedDescription, NewsKind.Deed));
@@ -89,11 +92,11 @@ public sealed class UIAchievementHint : Component
         achievementBGAni.SetActive(false);
     }
 
-    /// <summary>Never over a window that has to be answered or read in the hall, nor over its lessons, while a king fights or under a loading screen: what it covered before it was seen is told again when that has gone.</summary>
+    /// <summary>Never over a window that has to be answered or read in the hall, nor over its lessons and those of the first run, while a king fights or under a loading screen: what it covered before it was seen is told again when that has gone.</summary>
     protected override void Update()
     {
         var tells = achievementShowQueue.Count > 0 && !UIManager.Instance.IsShowingLoading && InputLimits.Player == null && InGameUIManager.instance?.ShowsKing != true && PortailtHallUIManager.instance is not { SubPageCount: > 0 }
-            && UI.PortraitMainMenuTutorialManager.instance?.InTutorial != true;
+            && UI.PortraitMainMenuTutorialManager.instance?.InTutorial != true && InGameUIManager.instance?.GetWindow<UITutorialPanel>() is not { window.isVisible: true };
         if (tells && !achievementBGAni.ActiveSelf)
         {
             var (icon, name, description, kind) = achievementShowQueue.Peek();
@@ -104,7 +107,7 @@ public sealed class UIAchievementHint : Component
             GetComponent<UIRect>().Position = corner + new Vector2(0, PanelHeight * PanelsBelow + HallShift);
             achievementBGAni.SetActive(true);
             toldAt = GameTime.UnscaledNow;
-            PassingText.Play(achievementBGAni, achievementName.Text + achievementDescription.Text);
+            PassingText.Play(achievementBGAni, achievementName.Text + achievementDescription.Text, LookUp);
         }
         else if (!tells)
         {

@@ -1,26 +1,12 @@
-using System.Numerics;
 using GameLogic;
 using Gravenmoor.Engine;
 using static GameLogic.TutorialManager;
 
 namespace Brindlex.UI;
 
-/// <summary>What the first run has to say: dialogues, for which the player stands still, and tips beside the game.</summary>
+/// <summary>What the first run has to say: dialogues, for which the player stands still, and tips above the room.</summary>
 public sealed class UITutorialPanel : UIWindowBase, ISampled
 {
-    // Where tips stand in an upright window, from its upper edge: out of the fight, which is where the player is.
-    private const float BelowFarDoor = -480;
-    private const float NearFoot = -1240;
-
-    /// <summary>The tip lets through whoever walks below it.</summary>
-    private const float SeeThrough = 0.5f;
-
-    /// <summary>From a player's middle to his head and feet.</summary>
-    private const float Figure = 100;
-
-    /// <summary>From his middle, so that he sees who comes at him.</summary>
-    private const float Surroundings = 220;
-
     public GameObject[] npcNode;
     public GameObject tipRootObj;
     public KeyLine tip;
@@ -40,9 +26,6 @@ public sealed class UITutorialPanel : UIWindowBase, ISampled
 
     private GameLogic.TutorialManager.RoomStep currentStep;
     private (ControllerType, int, int)? toldFor;
-    private UIGroup tipGroup;
-    private UIRect tipRect;
-    private UIRect screen;
 
     /// <summary>Another window had the player's keys in the last frame; the one that closed it says nothing here.</summary>
     private bool wasCovered;
@@ -120,18 +103,6 @@ public sealed class UITutorialPanel : UIWindowBase, ISampled
         }
 
         wasCovered = isCovered;
-
-        if (tipRootObj.ActiveSelf)
-        {
-            tipGroup ??= tipRootObj.GetOrAddComponent<UIGroup>();
-            if (!GameBuild.IsKeyboard && CoversPlayer(Surroundings))
-            {
-                // It steps aside for him and his fight, so that he can read where he comes to stand.
-                tipRect.Position = tipRect.Position with { Y = tipRect.Position.Y == NearFoot ? BelowFarDoor : NearFoot };
-            }
-
-            tipGroup.Alpha = CoversPlayer(Figure) ? SeeThrough : 1;
-        }
     }
 
     /// <summary>In the words for what the player holds, also when he takes up something else.</summary>
@@ -141,30 +112,11 @@ public sealed class UITutorialPanel : UIWindowBase, ISampled
         if (currentStep.isDialog)
         {
             dialogLabel.Text = Hands.Tell(currentStep.tipKey);
-            return;
         }
-
-        if (!GameBuild.IsKeyboard)
+        else
         {
-            tipRootObj.GetComponent<UIRect>().Position = new(0, PlaceOfPlayer().Y > 0.5f ? NearFoot : BelowFarDoor);
+            tip.Tell(currentStep.tipKey);
         }
-
-        tip.Tell(currentStep.tipKey);
-    }
-
-    /// <returns>In the window, from 0 to 1.</returns>
-    private static Vector2 PlaceOfPlayer() =>
-        Player != null && Camera.Main is { } camera ? camera.WorldToViewport(Player.BodyPosition.ToVector2()) : Vector2.Zero;
-
-    /// <param name="around">What above and below him counts as he does.</param>
-    private bool CoversPlayer(float around)
-    {
-        tipRect ??= tipRootObj.GetComponent<UIRect>();
-        screen ??= GetComponentInParent<Canvas>().GetComponent<UIRect>();
-        var canvas = screen.Rect;
-        var place = tipRect.Transform.InverseTransformPoint(screen.Transform.TransformPoint(canvas.Min + PlaceOfPlayer() * canvas.Size));
-        var area = tipRect.Rect;
-        return new Rect(area.X, area.Y - around, area.Width, area.Height + 2 * around).Contains(place);
     }
 
     public void ShowSample() => ShowTip(new GameLogic.TutorialManager.RoomStep { isDialog = true, showNpc = true, tipKey = "TT_Tip_00_00" });

@@ -5,20 +5,21 @@ namespace Brindlex.UI;
 /// <summary>Texts that go by themselves, when they have been read: their tween "Hide" waits for that.</summary>
 internal static class PassingText
 {
-    public static void Play(GameObject obj, string text)
+    /// <param name="lookUp">Seconds until somebody has looked up.</param>
+    public static void Play(GameObject obj, string text, float lookUp = 1.5f)
     {
         foreach (var component in obj.Components)
         {
             if (component is TweenAnimation { Id: "Hide" } hide)
             {
-                hide.Delay = SecondsToRead(text);
+                hide.Delay = lookUp + SecondsToRead(text);
             }
         }
 
         Tween.RestartAll(obj);
     }
 
-    /// <summary>For somebody who has to look up first. A Chinese or Japanese sign says as much as two letters.</summary>
+    /// <summary>A Chinese or Japanese sign says as much as two letters.</summary>
     private static float SecondsToRead(string text)
     {
         var letters = 0;
@@ -27,6 +28,6 @@ internal static class PassingText
             letters += sign < '\u2e80' ? 1 : 2;
         }
 
-        return 1.5f + letters / 20f;
+        return letters / 20f;
     }
 }
