@@ -37,6 +37,9 @@ public static class App
     /// <summary>Seconds that a desktop takes to cover the screen with a window.</summary>
     private const double CoverTime = 0.5;
 
+    /// <summary>Milliseconds in which it gives a window another size.</summary>
+    private const int LongestChange = 100;
+
     /// <summary>Pictures within the picture are drawn a little earlier.</summary>
     public const int FramesBeforeShot = 20;
 
@@ -147,10 +150,18 @@ public static class App
             var (wide, high) = (Raylib.GetMonitorWidth(screen), Raylib.GetMonitorHeight(screen));
             var share = Math.Min(1, Math.Min((float)wide / width, (float)LargestHeight(screen) / height));
             (width, height) = ((int)(width * share), (int)(height * share));
+            var (old, changes) = (Raylib.GetRenderHeight(), height != Raylib.GetScreenHeight());
             Raylib.SetWindowSize(width, height);
             WindowSize = (width, height);
             var corner = Raylib.GetMonitorPosition(screen);
             Raylib.SetWindowPosition((int)corner.X + (wide - width) / 2, (int)corner.Y + (high - height) / 2);
+
+            // Some systems come to it later: what is read and laid out meanwhile would be for another window.
+            for (var left = LongestChange; changes && left > 0 && Raylib.GetRenderHeight() == old; left--)
+            {
+                Thread.Sleep(1);
+                HearWindow();
+            }
         }
     }
 
@@ -182,8 +193,6 @@ public static class App
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         NativeHeap.GiveBackLargePieces();
         TrackBinFile.Clock = static () => ProcessorClock.Now;
-        Sprites.FitWindow();
-        Array.ForEach(settings.Pictures, Sprites.Prepare);
         FontFace.Prepare();
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
         NoDisplay.Watch();
@@ -194,8 +203,11 @@ public static class App
         if (!settings.HasSize && !CountsFrames)
         {
             SetSize(Width, Height);
+            FollowWindow();
         }
 
+        Sprites.FitWindow();
+        Array.ForEach(settings.Pictures, Sprites.Prepare);
         SetFrameRate(0);
         if (CountsFrames)
         {

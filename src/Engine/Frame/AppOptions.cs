@@ -16,7 +16,7 @@ public sealed class AppOptions
 
     public bool Mute { get; set; }
 
-    /// <summary>Groups of pictures to read while the window opens.</summary>
+    /// <summary>Groups of pictures to read as soon as the window has its size.</summary>
     public string[] Pictures { get; set; } = [];
 
     /// <summary>Pictures to take: the file and the frame after whose drawing it is written.</summary>
