@@ -46,12 +46,20 @@ public static class App
     /// <summary>Milliseconds that a frame rests which nobody sees, where time passes as outside.</summary>
     private const int UndrawnFrame = 12;
 
+    /// <summary>Pictures a second of a game that rests, and the seconds without a press until it does.</summary>
+    private const int RestingRate = 30;
+    private const double RestAfter = 1;
+
     private static readonly List<Action>[] stages = [[], [], [], []];
     private static AppOptions options = new();
     private static float fixedTime;
     private static bool quitting;
     private static bool focused = true;
     private static bool away;
+    private static int pace;
+    private static bool rests;
+    private static double movedAt;
+    private static long activity;
 
     // What all pictures so far have lost to them.
     private static TimeSpan codeTime;
@@ -117,7 +125,24 @@ public static class App
         {
             // The window may be moved to the fastest screen.
             var screen = rate > 0 ? Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) : Enumerable.Range(0, Raylib.GetMonitorCount()).Select(Raylib.GetMonitorRefreshRate).DefaultIfEmpty().Max();
-            Raylib.SetTargetFPS(CountsFrames ? 0 : PaceFor(rate, screen));
+            pace = PaceFor(rate, screen);
+            Raylib.SetTargetFPS(CountsFrames ? 0 : pace);
+            rests = false;
+        }
+    }
+
+    /// <summary>While time stands still, or another window is in front, fewer pictures are enough until the player does something.</summary>
+    private static void Rest()
+    {
+        if ((focused && GameTime.Scale > 0) || activity != InputMap.Activity)
+        {
+            (movedAt, activity) = (GameTime.UnscaledNow, InputMap.Activity);
+        }
+
+        if (!CountsFrames && rests != GameTime.UnscaledNow - movedAt > RestAfter)
+        {
+            rests = !rests;
+            Raylib.SetTargetFPS(rests ? Math.Min(pace, RestingRate) : pace);
         }
     }
 
@@ -309,6 +334,7 @@ public static class App
         if (drawn && !IsHeadless)
         {
             TakeShots();
+            Rest();
             Raylib.EndDrawing();
             Sprites.Trim();
         }
