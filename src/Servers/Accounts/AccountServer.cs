@@ -97,6 +97,12 @@ public sealed class AccountServer(AccountStore accounts, RequestTable rules, Pla
             }
 
             Keep(account);
+            if (request is PlayerRequestBattleStart or PlayerRequestBattleEndStats)
+            {
+                // The player's own save goes by it: a run that neither knows any more could not be paid.
+                accounts.Sync();
+            }
+
             return answer;
         }
         catch (RefusedException e)

@@ -41,6 +41,9 @@ public sealed class AccountStore(RecordStore records)
         accounts.Keep(mostKept);
     }
 
+    /// <summary>Not even a power cut takes what was committed.</summary>
+    public void Sync() => records.Sync();
+
     /// <summary>The player is gone: his account need not stay in memory.</summary>
     public void Forget(ulong player) => accounts.Forget(player.ToString());
 

@@ -165,6 +165,20 @@ public sealed class RecordStore : IDisposable
         }
     }
 
+    /// <summary>Has all that was written reach the disk at once, not within a second.</summary>
+    public void Sync()
+    {
+        try
+        {
+            using var log = File.OpenHandle(file + "-wal", FileMode.Open, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete);
+            RandomAccess.FlushToDisk(log);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning(e.Message);
+        }
+    }
+
     /// <summary>A record that cannot be understood makes room for what the copy of the last start has of it; its bytes are kept.</summary>
     /// <returns>What the copy has, if anything.</returns>
     public byte[] PutAside(string shelf, string key, byte[] data)
@@ -452,7 +466,7 @@ public sealed class RecordStore : IDisposable
 
     /// <summary>
     /// Has what was written reach the disk within a second: were each request to wait for that, a hundred a second would be the most.
-    /// A power cut takes the last second from all alike. A first session has its copy soon, later ones renew it now and then.
+    /// A power cut takes the last second from all alike, but for what <see cref="Sync"/> has seen to. A first session has its copy soon, later ones renew it now and then.
     /// </summary>
     private async Task Keep()
     {

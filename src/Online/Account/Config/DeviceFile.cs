@@ -1,6 +1,7 @@
 using System;
 using System.IO;
 using System.Linq;
+using System.Text;
 using Common;
 
 namespace Brindlex;
@@ -54,7 +55,14 @@ internal static class DeviceFile
 
     private static void WriteForOwner(string file, string line)
     {
-        FSOperator.WriteAllText(file, line);
+        using (var stream = File.Create(file))
+        {
+            stream.Write(Encoding.UTF8.GetBytes(line));
+
+            // A power cut would empty both: the disk has this one before the other is touched.
+            stream.Flush(true);
+        }
+
         if (!OperatingSystem.IsWindows())
         {
             File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite);
