@@ -62,7 +62,7 @@ public sealed class KMBMobileMatchmakingManager(AppsManager apps) : MatchmakingM
             var lobby = left[Random.Shared.Next(left.Count)];
             left.Remove(lobby);
             var error = await Enter(long.Parse(lobby.lobbyID), null, null, memberData, changed);
-            if (error is 0 or (int)MatchmakingError.StaminaNotEnough || TurnsBack)
+            if (error is null or MatchmakingError.StaminaNotEnough || TurnsBack)
             {
                 return error;
             }

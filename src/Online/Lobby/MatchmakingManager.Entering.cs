@@ -5,6 +5,7 @@ using System.Threading.Tasks;
 using Common;
 using GameLogic;
 using pbs;
+using wend_core;
 
 namespace Brindlex;
 
@@ -15,9 +16,6 @@ public abstract partial class MatchmakingManager
 
     /// <summary>Seconds in which the player must have told what belongs to him, and every other member too.</summary>
     private const double longestEntry = 30;
-
-    /// <summary>The way has ended by <see cref="ForceLeaveLobby"/>, of which he hears by itself.</summary>
-    private const int putOut = (int)MatchmakingError.UnKnow;
 
     /// <summary>Game sessions are the lobby's own; others read the key all the same.</summary>
     private const string sessionID = "0";
@@ -63,7 +61,7 @@ public abstract partial class MatchmakingManager
         Begin(async () =>
         {
             var error = await Enter(long.Parse(lobbyID), null, null, ofPlayer, changed);
-            if (IsCurrentLobbyVaild || error == putOut)
+            if (error is null or MatchmakingError.UnKnow)
             {
                 return error;
             }
@@ -77,7 +75,7 @@ public abstract partial class MatchmakingManager
             {
                 changed?.Invoke();
             }
-            else if (error != putOut)
+            else if (error != (int)MatchmakingError.UnKnow)
             {
                 leaveCallback?.Invoke(true);
             }
@@ -89,7 +87,7 @@ public abstract partial class MatchmakingManager
     }
 
     /// <summary>Every way begins and ends here.</summary>
-    protected void Begin(Func<Task<int>> way, Action<bool, int> done)
+    protected void Begin(Func<Task<MatchmakingError?>> way, Action<bool, int> done)
     {
         if (IsOnTheWay)
         {
@@ -110,7 +108,7 @@ public abstract partial class MatchmakingManager
             IsOnTheWay = false;
             if (!TurnsBack)
             {
-                done(error == 0 && IsCurrentLobbyVaild, error);
+                done(error == null && IsCurrentLobbyVaild, (int)(error ?? 0));
 
                 // The others may have set out meanwhile.
                 CheckStartBattle();
@@ -121,57 +119,63 @@ public abstract partial class MatchmakingManager
     /// <param name="id">0 for a new lobby.</param>
     /// <param name="key">The name of a new lobby, or the password of a closed one.</param>
     /// <param name="lobbyData">Of a new lobby; null for somebody else's.</param>
-    /// <returns>0, or a <see cref="MatchmakingError"/>.</returns>
-    protected async Task<int> Enter(long id, string key, IReadOnlyList<KeyValuePair<string, string>> lobbyData, IReadOnlyList<KeyValuePair<string, string>> memberData, Action changed)
+    /// <returns>None when he is in.</returns>
+    protected async Task<MatchmakingError?> Enter(long id, string key, IReadOnlyList<KeyValuePair<string, string>> lobbyData, IReadOnlyList<KeyValuePair<string, string>> memberData, Action changed)
     {
         // Without the push stream nobody hears that he is in.
         Apps.Pusher.Hurry();
-        await FrameContext.Until(() => !Apps.Pusher.IsConnecting, longestEntry);
-        if (!Apps.Pusher.Connected)
+        await FrameContext.Until(() => Apps.Pusher.State != CometState.CONNECTING, longestEntry);
+        if (Apps.Pusher.State != CometState.OPEN)
         {
-            return noAnswer;
+            return MatchmakingError.NoAnswer;
         }
 
         var stamina = await FrameContext.Answer(CheckStamina);
         if (stamina != MatchmakingError.Success)
         {
-            return (int)stamina;
-        }
-
-        // Nobody can be in two lobbies: the last one is left first, whoever still knows of it.
-        Leave();
-        leftBehind = null;
-        AskToLeave(0, static left => Log.Info($"Force LeaveLobby:{Outcome(left.Error)}"));
-        await FrameContext.Until(() => leavesUnderWay <= 0);
-        if (TurnsBack)
-        {
-            return (int)MatchmakingError.UnKnow;
+            return stamina;
         }
 
         lobbyDataUpdateCallback = changed;
-        early = [];
-        var (code, lobby) = await Ask(id, key);
-        var meanwhile = early;
-        early = null;
-        if (lobby == null)
+
+        // Nobody can be in two lobbies: the last one is left first.
+        Leave();
+        for (var isAgain = false; ; isAgain = true)
         {
-            if (Unanswered.Is(code) || code == (int)ErrMatchmaker.AlreadyInLobby)
+            await FrameContext.Until(() => TurnsBack || HasLeft, longestEntry);
+            if (TurnsBack || !HasLeft)
             {
-                // He may be there, or in the last one: his leaving was not heard.
-                Leave(true);
+                return TurnsBack ? MatchmakingError.UnKnow : MatchmakingError.NoAnswer;
             }
 
-            return code;
-        }
+            early = [];
+            var (code, lobby) = await Ask(id, key);
+            var meanwhile = early;
+            early = null;
+            if (lobby != null)
+            {
+                Take(lobby, meanwhile);
+                var error = await Settle(key, lobbyData, memberData);
+                if (error != null)
+                {
+                    Leave();
+                }
 
-        Take(lobby, meanwhile);
-        code = await Settle(key, lobbyData, memberData);
-        if (code != 0)
-        {
-            Leave();
-        }
+                return error;
+            }
 
-        return code;
+            if (!Unanswered.Is(code) && code != (int)ErrMatchmaker.AlreadyInLobby)
+            {
+                return (MatchmakingError)code;
+            }
+
+            // His line was gone just then, and he may be there.
+            Leave(true);
+            if (isAgain)
+            {
+                return MatchmakingError.NoAnswer;
+            }
+        }
     }
 
     /// <returns>The lobby, or why there is none.</returns>
@@ -196,21 +200,21 @@ public abstract partial class MatchmakingManager
     });
 
     /// <summary>In the lobby the player tells what belongs to him, and waits until every member has.</summary>
-    private async Task<int> Settle(string name, IReadOnlyList<KeyValuePair<string, string>> lobbyData, IReadOnlyList<KeyValuePair<string, string>> memberData)
+    private async Task<MatchmakingError?> Settle(string name, IReadOnlyList<KeyValuePair<string, string>> lobbyData, IReadOnlyList<KeyValuePair<string, string>> memberData)
     {
         if (TurnsBack || !IsCurrentLobbyVaild)
         {
             // Sent away in the same moment.
-            return (int)MatchmakingError.NotFoundInLobby;
+            return MatchmakingError.NotFoundInLobby;
         }
 
-        if (lobbyData == null && WhyNotHere() is not 0 and var error)
+        if (lobbyData == null && WhyNotHere() is { } error)
         {
             return error;
         }
 
         Log.Info($"OnEnterLobby: {currLobbyId}, In lobby {IsCurrentLobbyVaild}");
-        var refusal = 0;
+        MatchmakingError? refusal = null;
         if (lobbyData != null)
         {
             // A lobby is found by its number, so that is its name for the players.
@@ -225,38 +229,39 @@ public abstract partial class MatchmakingManager
 
         // A stream that breaks meanwhile may come again; then he looks for what he has missed.
         Apps.Pusher.Hurry();
-        var isComplete = false;
-        await FrameContext.Until(() => !IsCurrentLobbyVaild || Apps.Pusher is { Connected: false, IsConnecting: false } || (isComplete = members.Count > 0 && members.TrueForAll(static member => member.dataReady)), longestEntry);
-        Log.Info($"wait for player data ready done, player count {members.Count}, charactorDataReady {isComplete}");
-        return refusal != 0 ? refusal
-            : isComplete ? 0
-            : !IsCurrentLobbyVaild ? putOut
-            : Apps.Pusher.Connected ? (int)MatchmakingError.EnterLobbyOutTime
-            : noAnswer;
+        await FrameContext.Until(() => !IsCurrentLobbyVaild || Apps.Pusher.State == CometState.CLOSED || AllHaveTold(), longestEntry);
+        Log.Info($"wait for player data ready done, player count {members.Count}, charactorDataReady {AllHaveTold()}");
+        return AllHaveTold() ? null
+            : refusal != null ? refusal
+            : !IsCurrentLobbyVaild ? MatchmakingError.UnKnow
+            : Apps.Pusher.State == CometState.OPEN ? MatchmakingError.EnterLobbyOutTime
+            : MatchmakingError.NoAnswer;
+
+        bool AllHaveTold() => members.Count > 0 && members.TrueForAll(static member => member.dataReady);
 
         void Hear(string what, Response<SetMetadataReply> reply)
         {
             Log.Info($"SetMetadataAsync {what}{Outcome(reply.Error)}");
-            refusal = reply.Code;
-            if (refusal != 0)
+            if (reply.Code != 0)
             {
+                refusal = (MatchmakingError)reply.Code;
                 Leave();
             }
         }
     }
 
-    /// <summary>What in the joined lobby stands against staying there; 0 if nothing does.</summary>
-    private int WhyNotHere()
+    /// <summary>What in the joined lobby stands against staying there.</summary>
+    private MatchmakingError? WhyNotHere()
     {
-        var (error, why) = GetCurrLobbyData(LobbyKeys.GameVersion) != LogicMain.gameVersion ? (MatchmakingError.GameVersionNotMatch, "Game version is different")
+        (MatchmakingError? Error, string Text) why = GetCurrLobbyData(LobbyKeys.GameVersion) != LogicMain.gameVersion ? (MatchmakingError.GameVersionNotMatch, "Game version is different")
             : IsBattleStart || !string.IsNullOrEmpty(GetStartBattleData()) ? (MatchmakingError.GameBeginAlready, "JoinLobbyAsync: game is started")
             : string.IsNullOrEmpty(GetCurrLobbyData(LobbyKeys.Session)) ? (MatchmakingError.JoinSessionFail, $"join lobby fail : session id error [{GetCurrLobbyData(LobbyKeys.Session)}]")
-            : (0, null);
-        if (why != null)
+            : (null, null);
+        if (why.Text != null)
         {
-            Log.Info(why);
+            Log.Info(why.Text);
         }
 
-        return (int)error;
+        return why.Error;
     }
 }

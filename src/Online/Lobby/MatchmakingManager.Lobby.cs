@@ -10,9 +10,6 @@ namespace Brindlex;
 // The lobby as it stands, and how it changes by what its members do.
 public abstract partial class MatchmakingManager
 {
-    /// <summary>The code of a call that the service has not answered.</summary>
-    private const int noAnswer = 500;
-
     /// <summary>What the lobby tells of its owner, and where he has it from.</summary>
     private static readonly (string Lobby, string Member)[] ownerValues =
     [
@@ -326,11 +323,6 @@ public abstract partial class MatchmakingManager
         Log.Info($"PusherService State Changed: {state} isJoining {early != null}");
         if (state == wend_core.CometState.OPEN)
         {
-            if (leftBehind is { } left)
-            {
-                TellOfLeaving(left);
-            }
-
             LookAgain();
         }
     }

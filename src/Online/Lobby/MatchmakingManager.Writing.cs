@@ -4,6 +4,7 @@ using System.Diagnostics;
 using System.Linq;
 using Common;
 using pbs;
+using wend_core;
 
 namespace Brindlex;
 
@@ -50,13 +51,19 @@ public abstract partial class MatchmakingManager
     /// <summary>What has not arrived yet, the latest last.</summary>
     private IEnumerable<MetaKvAction> ToCome(MetaTarget target) => changes.Where(change => change.Target == target).SelectMany(static change => change.Actions);
 
+    /// <summary>The service knows that he is in no lobby.</summary>
+    private bool HasLeft => leftBehind == null && leavesUnderWay == 0;
+
     /// <summary>Until the service knows it the others would wait for somebody who is gone.</summary>
+    /// <param name="lobby">By its number: a call that a lost line brings later must not put him out of the next one. 0 for whichever the service has him in.</param>
     private void TellOfLeaving(long lobby)
     {
         (leftBehind, leavesAgainSince) = (lobby, 0);
-        AskToLeave(lobby, reply =>
+        leavesUnderWay++;
+        Service.LeaveLobbyAsync(lobby, reply =>
         {
-            Log.Info($"LeaveLobby:{Outcome(reply.Error)}");
+            leavesUnderWay--;
+            Log.Info($"{(lobby == 0 ? "Force " : "")}LeaveLobby:{Outcome(reply.Error)}");
             if (leftBehind == lobby)
             {
                 leftBehind = Unanswered.Is(reply.Code) ? lobby : null;
@@ -65,20 +72,9 @@ public abstract partial class MatchmakingManager
         });
     }
 
-    /// <param name="lobby">0 for whichever the service has the player in.</param>
-    private void AskToLeave(long lobby, Action<Response<LeaveLobbyReply>> answered)
-    {
-        leavesUnderWay++;
-        Service.LeaveLobbyAsync(lobby, reply =>
-        {
-            leavesUnderWay--;
-            answered(reply);
-        });
-    }
-
     private void UpdateWriting()
     {
-        if (leftBehind is { } left && leavesAgainSince != 0 && Stopwatch.GetElapsedTime(leavesAgainSince).TotalSeconds > pause && Apps.Pusher.Connected)
+        if (leftBehind is { } left && leavesAgainSince != 0 && Stopwatch.GetElapsedTime(leavesAgainSince).TotalSeconds > pause && Apps.Pusher.State == CometState.OPEN)
         {
             TellOfLeaving(left);
         }

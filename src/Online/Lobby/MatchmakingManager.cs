@@ -35,7 +35,7 @@ public abstract partial class MatchmakingManager(AppsManager apps)
         Apps.StateChanged += OnPusherServiceStateChanged;
 
         // The service may still have the player in a lobby of an earlier start.
-        AskToLeave(0, static reply => Log.Info($"Force LeaveLobby:{Outcome(reply.Error)}"));
+        TellOfLeaving(0);
     }
 
     public void DeInit()

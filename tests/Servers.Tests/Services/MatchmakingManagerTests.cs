@@ -134,14 +134,21 @@ public class MatchmakingManagerTests
         Assert.True(guest.Manager.IsReady);
     }
 
-    [Fact]
-    public void WhoComesBackAtOnceStaysThoughHisLeavingArrivesLate()
+    /// <param name="wasThere">Else he comes from the hall, and his line is gone just then.</param>
+    [Theory]
+    [InlineData(true, Mishap.LateCall)]
+    [InlineData(false, Mishap.GivenUpCall)]
+    public void WhoComesInStaysThoughHisLeavingArrivesLate(bool wasThere, Mishap mishap)
     {
         using var services = new TestServices();
         var (owner, guest) = (new Player(services, "1"), new Player(services, "2"));
         owner.Enter((done, changed) => owner.Manager.CreateLobby(done, changed, LobbyData("false"), MemberData("7")));
-        Come();
-        guest.Game.Trouble = ("LeaveLobby", Mishap.LateCall);
+        if (wasThere)
+        {
+            Come();
+        }
+
+        guest.Game.Trouble = ("LeaveLobby", mishap);
         guest.Manager.LeaveLobby();
         Come();
         var later = DateTime.UtcNow.AddSeconds(1);
@@ -228,13 +235,13 @@ public class MatchmakingManagerTests
     [Theory]
     [InlineData("LeaveLobby", Mishap.LostCall, "0")]
     [InlineData("LeaveLobby", Mishap.TurnsBack, "")]
-    [InlineData("JoinLobby", Mishap.LostCall, "500")]
-    [InlineData("JoinLobby", Mishap.LostAnswer, "500")]
+    [InlineData("JoinLobby", Mishap.LostCall, "0")]
+    [InlineData("JoinLobby", Mishap.LostAnswer, "0")]
     [InlineData("JoinLobby", Mishap.PressesAgain, "0")]
     [InlineData("JoinLobby", Mishap.TurnsBack, "")]
     [InlineData("JoinLobby", Mishap.StreamBreaks, "0")]
     [InlineData("JoinLobby", Mishap.SentAway, "-1, sent away")]
-    [InlineData("CreateLobby", Mishap.LostAnswer, "500")]
+    [InlineData("CreateLobby", Mishap.LostAnswer, "0")]
     [InlineData("CreateLobby", Mishap.TurnsBack, "")]
     [InlineData("SetMetadata.Lobby", Mishap.LostCall, "0")]
     [InlineData("SetMetadata.Lobby", Mishap.TurnsBack, "")]

@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Net;
@@ -92,6 +93,22 @@ public class PushTests
         var head = new byte[1000];
         Assert.Contains("Authorization: Bearer a.good.token", Encoding.ASCII.GetString(head, 0, await stream.GetStream().ReadAsync(head)));
         game.Pushes.Stop();
+    }
+
+    /// <summary>As when the line comes back while the way to the stream is still asked for.</summary>
+    [Fact]
+    public void WhoStartsAgainOnHisWayOpensOneStream()
+    {
+        using var services = new TestServices();
+        var game = services.Join("1", false);
+        game.Pushes.Start();
+        game.Pushes.Start();
+        game.Until(() => game.Pushes.State == CometState.OPEN && !game.IsWaiting);
+        game.Update(0);
+
+        var info = new Dictionary<string, string>();
+        game.Pushes.DebugInfo(info);
+        Assert.Equal("1", info["ConnectNum"]);
     }
 
     [Fact]

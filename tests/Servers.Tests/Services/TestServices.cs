@@ -111,6 +111,10 @@ internal sealed class TestServices : IDisposable
                 case Mishap.LostCall:
                     Invoke(() => cb(lost));
                     return null;
+                case Mishap.GivenUpCall:
+                    Invoke(() => cb(lost));
+                    _ = Task.Delay(300).ContinueWith(_ => base.CallAsync<T>(method, args, static _ => { }), TaskScheduler.Default);
+                    return null;
                 case Mishap.LostAnswer:
                     return base.CallAsync<T>(method, args, _ => cb(lost));
                 default:
@@ -157,6 +161,9 @@ public enum Mishap
 {
     LateCall,
     LostCall,
+
+    /// <summary>It arrives all the same, later.</summary>
+    GivenUpCall,
     LostAnswer,
     PressesAgain,
     TurnsBack,

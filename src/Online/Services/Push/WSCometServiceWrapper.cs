@@ -35,6 +35,9 @@ public sealed class WSCometServiceWrapper
     private string mLastUrl = "";
     private bool enabled;
 
+    /// <summary>Only the last one opens a stream: others may still wait for its address when the line comes back.</summary>
+    private int starts;
+
     // Seconds since the servers' last sign of life, without a stream since the last start, and since the last heartbeat.
     private volatile float mLastHeartbeat;
     private float mLastConnectTime;
@@ -62,17 +65,17 @@ public sealed class WSCometServiceWrapper
 
     public bool Connected => mSocket is { State: WebSocketState.Open };
 
-    public bool IsConnecting => mState == CometState.CONNECTING;
-
     /// <summary>Nobody hears what is pushed, for all that is known.</summary>
     public bool IsMissed => enabled && (mState == CometState.OPEN ? mSendHeartbeat > patience && mLastHeartbeat > mSendHeartbeat : mLastConnectTime > patience);
 
     /// <summary>The clock of the services, as they last told it.</summary>
     public long ServerTime { get; private set; }
 
-    private CometState State
+    /// <summary>Whoever needs the stream goes by this: a socket is open before the services know who listens.</summary>
+    public CometState State
     {
-        set
+        get => mState;
+        private set
         {
             if (mState != value)
             {
@@ -94,9 +97,10 @@ public sealed class WSCometServiceWrapper
         }
 
         State = CometState.CONNECTING;
+        var start = ++starts;
         new CometService(invoker).GetEndpointAsync(answer =>
         {
-            if (!enabled)
+            if (!enabled || start != starts)
             {
                 return;
             }
@@ -118,15 +122,12 @@ public sealed class WSCometServiceWrapper
     }
 
     /// <summary>Somebody needs the stream now: a lost one is opened again without the usual pause.</summary>
-    /// <returns>Whether it is open already.</returns>
-    public bool Hurry()
+    public void Hurry()
     {
         if (enabled && mState == CometState.CLOSED)
         {
             Start();
         }
-
-        return mState == CometState.OPEN;
     }
 
     public void Stop()
