@@ -16,8 +16,9 @@ public sealed partial class TaskService
     private readonly HashSet<Type> methodInvoking = [];
     private readonly HashSet<Type> showLoadingMethodInvoking = [];
 
-    /// <summary>Questions of the connection that is given up just now. Errands are asked again anyway.</summary>
-    private List<Action> taken;
+    /// <summary>What the last connection had not answered that was given up for a better one. Errands are asked again anyway.</summary>
+    private readonly List<Action> questions = [];
+    private bool isMoving;
 
     /// <param name="setNumber">The next request carries this number in its head.</param>
     public TaskService(RpcInvoker invoker, Action<string> setNumber = null)
@@ -41,14 +42,20 @@ public sealed partial class TaskService
     /// <summary>The connection is gone: no answer of an old one may block a new question. What is still to be done is asked for once.</summary>
     public void ClearInvokingMethods() => methodInvoking.RemoveWhere(kind => !Errands.Has(kind));
 
-    /// <summary>The connection is given up for a better one.</summary>
-    /// <returns>Asks there what was still to be answered here.</returns>
-    public Action TakeQuestions(Action giveUp)
+    /// <summary>The connection is given up for a better one, and nobody hears of it.</summary>
+    public void Move(Action giveUp)
     {
-        List<Action> questions = taken = [];
+        isMoving = true;
         giveUp();
-        taken = null;
-        return () => questions.ForEach(static ask => ask());
+        isMoving = false;
+    }
+
+    /// <summary>On the new connection. Without one each question hears that there is none.</summary>
+    public void AskAgain()
+    {
+        var asked = questions.ToArray();
+        questions.Clear();
+        Array.ForEach(asked, static ask => ask());
     }
 
     public void InvokeMethod<T>(IRequest command, bool keepOneInstance, RpcCallback<T> callback) where T : class, ICallback
@@ -78,9 +85,9 @@ public sealed partial class TaskService
 
         void Ask() => invoker.Call<T>(Metas, command, (head, reply) =>
         {
-            if (taken != null)
+            if (isMoving)
             {
-                taken.Add(Ask);
+                questions.Add(Ask);
             }
             else
             {
@@ -106,7 +113,7 @@ public sealed partial class TaskService
 
         void Report(NetHead head)
         {
-            if (taken == null)
+            if (!isMoving)
             {
                 errorLogger?.Invoke(head.Errno, $"method: {kind.FullName}request fail : {head.Errno},{head.Error}");
             }

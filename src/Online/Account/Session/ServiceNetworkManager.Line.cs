@@ -31,9 +31,6 @@ public sealed partial class ServiceNetworkManager
 
     private bool isWatching;
 
-    /// <summary>Asks again what a connection had not answered that was given up for a better one.</summary>
-    private Action unanswered;
-
     private static BattleNet Battle => BattleNet.Instance;
 
     /// <summary>Who has never been answered by the services stands before a closed port.</summary>
@@ -108,7 +105,7 @@ public sealed partial class ServiceNetworkManager
 
         if (CanSendInfo && mNetwork.Silence > patience)
         {
-            unanswered = Service.TakeQuestions(Reconnect);
+            Service.Move(Reconnect);
         }
     }
 
@@ -117,13 +114,5 @@ public sealed partial class ServiceNetworkManager
         Battle.Disconnect();
         NetConnectorManager.Instance.NetConnectorBattle.OnDisconnect();
         return Task.Delay(moment);
-    }
-
-    /// <summary>Without a connection each question hears that there is none.</summary>
-    private void AskUnanswered()
-    {
-        var ask = unanswered;
-        unanswered = null;
-        ask?.Invoke();
     }
 }

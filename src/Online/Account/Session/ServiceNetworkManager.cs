@@ -133,7 +133,7 @@ public sealed partial class ServiceNetworkManager
         Service.ClearInvokingMethods();
         Stop(ref verifyTask);
         CloseQuietly();
-        AskUnanswered();
+        Service.AskAgain();
         enableReconnecting = false;
         reconnectCount = 0;
         serverDataList = null;
@@ -144,7 +144,7 @@ public sealed partial class ServiceNetworkManager
     {
         firstConnectSuccess = enableReconnecting = IsLogin = HasAccount = false;
         CloseQuietly();
-        AskUnanswered();
+        Service.AskAgain();
         Service.Errands.Leave(mNetwork.ErrNetwork);
         serverDataList = null;
     }
@@ -198,7 +198,7 @@ public sealed partial class ServiceNetworkManager
             mNetwork.OnConnLoss = OnConnectLost;
             KMBMobileManager.Instance.FollowServer(ServiceURL);
             Service.ClearInvokingMethods();
-            AskUnanswered();
+            Service.AskAgain();
             Service.GetServerTimeAsync(new PlayerRequestGetServerTime(), (head, reply) =>
             {
                 Log.Info($"Reconnect To Game Server GetServerTimeAsync! {head.Errno}");
