@@ -29,6 +29,9 @@ public sealed class RoomView
     /// <summary>Lowest first, all below what moves. Each has a number for every cell, row by row from the lower left; -1 for none.</summary>
     public int[][] Layers = [];
 
+    /// <summary>The same for what is higher than the lamps, so that no light falls on it.</summary>
+    public int[][] Tops = [];
+
     public RoomProp[] Props = [];
     public RoomLight[] Lights = [];
 

@@ -10,6 +10,11 @@ public static class RoomBuilder
 {
     private const float PropPicturesPerSecond = 8;
 
+    // On the tiles of the floor, and below the doors.
+    private const int FlatOrder = 10;
+    private const int LightOrder = 11;
+    private const int TopsOrder = 12;
+
     /// <summary>Radius of the glow sprite in units.</summary>
     private const float GlowRadius = 1.2f;
 
@@ -33,7 +38,8 @@ public static class RoomBuilder
         dungeonRoom.OriginName = sceneName;
         dungeonRoom.Sight = SightOf(view);
         AddSurroundings(room.Transform, sceneName, view);
-        AddTiles(room.Transform, view);
+        AddTiles(room.Transform, view, view.Layers, 0);
+        AddTiles(room.Transform, view, view.Tops, TopsOrder);
         foreach (var prop in view.Props)
         {
             AddProp(room.Transform, prop);
@@ -70,22 +76,22 @@ public static class RoomBuilder
         surroundings.Fill(name, view);
     }
 
-    private static void AddTiles(Transform room, RoomView view)
+    private static void AddTiles(Transform room, RoomView view, int[][] layers, int order)
     {
         var sprites = view.TileSet.Select(Sprites.Get).ToList();
-        for (var i = 0; i < view.Layers.Length; i++)
+        for (var i = 0; i < layers.Length; i++)
         {
-            var map = Child(room, "tiles_" + i, -view.Width / 2, -view.Height / 2).AddComponent<Tilemap>();
+            var map = Child(room, "tiles", -view.Width / 2, -view.Height / 2).AddComponent<Tilemap>();
             map.SortingLayer = "Floor";
-            map.SortingOrder = i;
+            map.SortingOrder = order + i;
             map.TileSet = sprites;
             map.CellSize = new Vector2(view.CellSize);
             map.SetBounds(0, 0, view.Columns - 1, view.Rows - 1);
-            for (var cell = 0; cell < view.Layers[i].Length; cell++)
+            for (var cell = 0; cell < layers[i].Length; cell++)
             {
-                if (view.Layers[i][cell] >= 0)
+                if (layers[i][cell] >= 0)
                 {
-                    map.SetTile(cell % view.Columns, cell / view.Columns, (uint)view.Layers[i][cell]);
+                    map.SetTile(cell % view.Columns, cell / view.Columns, (uint)layers[i][cell]);
                 }
             }
         }
@@ -100,7 +106,8 @@ public static class RoomBuilder
         renderer.FlipX = prop.FlipX;
         if (prop.Flat)
         {
-            renderer.SortingLayer = "CharacterBG";
+            renderer.SortingLayer = "Floor";
+            renderer.SortingOrder = FlatOrder;
         }
         else
         {
@@ -123,8 +130,8 @@ public static class RoomBuilder
         obj.Transform.LocalScale = new Vector2(light.Radius / GlowRadius);
         var glow = obj.AddComponent<SpriteRenderer>();
         glow.Sprite = Sprites.Get("effects/glow");
-        glow.SortingLayer = "CharacterBG";
-        glow.SortingOrder = 1;
+        glow.SortingLayer = "Floor";
+        glow.SortingOrder = LightOrder;
         glow.Look = new Look(Color.Hex(light.Color)) { Additive = true };
         var shine = Child(obj.Transform, "shine", 0, 0);
         shine.Layer = BrindlexConfig.LightLayer;

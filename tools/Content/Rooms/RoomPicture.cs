@@ -13,6 +13,7 @@ public sealed class RoomPicture
 
     private readonly List<string> tileSet = [];
     private readonly List<int[]> layers = [];
+    private readonly List<int[]> tops = [];
     private readonly RoomSource room;
     private readonly HashSet<(int Column, int Row)> inside;
 
@@ -47,6 +48,8 @@ public sealed class RoomPicture
 
     public int[][] Layers => [.. layers];
 
+    public int[][] Tops => [.. tops];
+
     private void Paint(int column, int row, Random random)
     {
         switch (LevelAt(column, row))
@@ -61,8 +64,9 @@ public sealed class RoomPicture
                 break;
             case Level.Face:
                 Put(column, row, $"{folder}wall_face_{random.Next(1, 4)}");
-                PutIf(LevelAt(column - 1, row) == Level.Floor, column, row, "tiles/face_end_left");
-                PutIf(LevelAt(column + 1, row) == Level.Floor, column, row, "tiles/face_end_right");
+                PutTopIf(LevelAt(column, row - 1) == Level.Floor, column, row, folder + "face_end_top");
+                PutTopIf(LevelAt(column - 1, row) == Level.Floor, column, row, "tiles/face_end_left");
+                PutTopIf(LevelAt(column + 1, row) == Level.Floor, column, row, "tiles/face_end_right");
                 break;
             default:
                 PutStones(column, row);
@@ -117,27 +121,28 @@ public sealed class RoomPicture
         bool IsSame(int x, int y) => sheets.GetValueOrDefault((column + x, row + y)) == ground;
     }
 
-    /// <summary>Here and there the masonry of an inner wall shows. Without the room's dice: they also place what stands in the way.</summary>
+    /// <summary>An inner wall stays dark between lamps, and here and there its masonry shows. Without the room's dice: they also place what stands in the way.</summary>
     private void PutStones(int column, int row)
     {
         var isInner = sides.All(side => inside.Any(place => (place.Column - column) * side.X + (place.Row - row) * side.Y > 0 && (side.X == 0 ? place.Column == column : place.Row == row)));
         var chance = (column * 5 + row * 3) % 7;
-        PutIf(isInner && chance < 2, column, row, $"tiles/wall_stones_{chance + 1}");
+        PutTopIf(isInner, column, row, folder + "wall_top");
+        PutTopIf(isInner && chance < 2, column, row, $"tiles/wall_stones_{chance + 1}");
     }
 
     private void PutEdges(int column, int row)
     {
         foreach (var (name, x, y) in sides)
         {
-            PutIf(IsLower(x, y), column, row, $"{folder}edge_{name}");
+            PutTopIf(IsLower(x, y), column, row, $"{folder}edge_{name}");
         }
 
         foreach (var (vertical, _, y) in sides.Skip(2))
         {
             foreach (var (horizontal, x, _) in sides.Take(2))
             {
-                PutIf(IsLower(x, 0) && IsLower(0, y), column, row, $"{folder}corner_out_{vertical}_{horizontal}");
-                PutIf(!IsLower(x, 0) && !IsLower(0, y) && IsLower(x, y), column, row, $"{folder}corner_in_{vertical}_{horizontal}");
+                PutTopIf(IsLower(x, 0) && IsLower(0, y), column, row, $"{folder}corner_out_{vertical}_{horizontal}");
+                PutTopIf(!IsLower(x, 0) && !IsLower(0, y) && IsLower(x, y), column, row, $"{folder}corner_in_{vertical}_{horizontal}");
             }
         }
 
@@ -155,14 +160,24 @@ public sealed class RoomPicture
         }
     }
 
+    private void PutTopIf(bool condition, int column, int row, string sprite)
+    {
+        if (condition)
+        {
+            Put(column, row, sprite, tops);
+        }
+    }
+
+    private void Put(int column, int row, string sprite) => Put(column, row, sprite, layers);
+
     /// <summary>On the lowest layer that is still free there.</summary>
-    private void Put(int column, int row, string sprite)
+    private void Put(int column, int row, string sprite, List<int[]> onto)
     {
         var cell = (room.Height - 1 - row) * room.Width + column;
-        var layer = layers.Find(tiles => tiles[cell] < 0);
+        var layer = onto.Find(tiles => tiles[cell] < 0);
         if (layer == null)
         {
-            layers.Add(layer = [.. Enumerable.Repeat(-1, room.Width * room.Height)]);
+            onto.Add(layer = [.. Enumerable.Repeat(-1, room.Width * room.Height)]);
         }
 
         if (!tileSet.Contains(sprite))

@@ -78,6 +78,7 @@ public sealed class RoomStep : ContentStep
             Rows = room.Height,
             TileSet = picture.TileSet,
             Layers = picture.Layers,
+            Tops = picture.Tops,
             Props = [.. decor.Props],
             Lights = [.. decor.Lights],
             Floor = [.. RoomShape.Boxes(inside).Select(box => Area(room, box))],
