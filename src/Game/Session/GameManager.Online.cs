@@ -23,6 +23,12 @@ public sealed partial class GameManager : IOnlineView
 
         // A friend's call waits until the player is back in the hall.
         UIManager.Instance.confirmationDialog.window.DoHide();
+        if (UIManager.Instance.disconnectPanel.TellsEnd)
+        {
+            // The battle did not answer while the line was gone.
+            ForgetLoss();
+        }
+
         if (Scenes.Current != GameScene.Battle)
         {
             Scenes.Open(GameScene.Battle);

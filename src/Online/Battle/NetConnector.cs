@@ -51,6 +51,9 @@ internal sealed class DiconnectedState(NetConnectorBase connector, float now)
     /// <summary>It is still tried without the player.</summary>
     public bool IsTried => Connecting || autoReconnect;
 
+    /// <summary>Only the player can have it tried again.</summary>
+    public bool IsGivenUp => Tries == int.MaxValue;
+
     private float TimeOut => Tries < timeOutMap.Length ? timeOutMap[Tries] : longTimeOut;
 
     public void GiveUp() => Tries = int.MaxValue;
@@ -60,11 +63,11 @@ internal sealed class DiconnectedState(NetConnectorBase connector, float now)
     public void SetDisconnectState(float time)
     {
         (autoReconnect, Connecting, lastDisconnectedTime) = (false, false, time);
-        Tries += Tries == int.MaxValue ? 0 : 1;
+        Tries += IsGivenUp ? 0 : 1;
     }
 
     /// <summary>Once the wait is over it is tried again, unless it was given up.</summary>
-    public void SetAutoReconnectState() => autoReconnect = Tries != int.MaxValue;
+    public void SetAutoReconnectState() => autoReconnect = !IsGivenUp;
 
     public void CheckAutoReconnect(float time)
     {

@@ -81,10 +81,10 @@ public sealed class NetConnectorManager
         }
     }
 
-    /// <summary>The line is back: no try has to wait, and none that began without it has to end.</summary>
+    /// <summary>The line is back: no try has to wait, and none that began without it has to end. A battle that was never reached is looked for once more.</summary>
     public void Hurry()
     {
-        foreach (var state in diconnectedState.Where(static state => state.IsTried).ToArray())
+        foreach (var state in diconnectedState.Where(static state => state.IsTried || !state.IsGivenUp).ToArray())
         {
             state.Reconnect();
         }

@@ -27,8 +27,9 @@ public sealed class LostBattleTests : IOnlineView
 
     /// <summary>No socket connects to everybody at once, just as none does without a network.</summary>
     [Fact]
-    public void WithoutANetworkAJoinIsTriedAgainAndThenGivenUp()
+    public void WithoutANetworkAJoinIsTriedAgainAndThenGivenUpUntilTheLineIsBack()
     {
+        using var server = new BattleServer(IPAddress.Loopback, 0);
         var online = OnlineBattle.Instance;
         online.View = this;
         online.InitNet();
@@ -45,6 +46,16 @@ public sealed class LostBattleTests : IOnlineView
                 },
                 60_000));
             Assert.Equal(["reconnecting", "reconnecting", "reconnecting", "lost for good"], seen);
+
+            (battle.open_host, battle.open_port) = ("127.0.0.1", server.Address.Port);
+            NetConnectorManager.Instance.Hurry();
+            Assert.True(SpinWait.SpinUntil(
+                () =>
+                {
+                    online.Update(0.02f);
+                    return BattleNet.Instance.IsConnected;
+                },
+                10_000));
         }
         finally
         {
