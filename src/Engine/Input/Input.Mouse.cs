@@ -62,6 +62,7 @@ public static partial class Input
         {
             buttons.Note(click.Button, click.Down);
             Mouse = click.Place;
+            Switches.BehindIn = clicks.Count > 0 ? GameTime.Frame : Switches.BehindIn;
         }
         else if (turned.Notches != 0)
         {

@@ -28,6 +28,9 @@ public static partial class Input
     private static readonly StringBuilder heard = new();
     private static InputScript script;
 
+    /// <summary>When what this frame sees was pressed, at the earliest: while the last picture was made, or before, if there was more than that could show.</summary>
+    internal static double PressTime { get; private set; }
+
     /// <summary>In window pixels, y down.</summary>
     public static Vector2 Mouse { get; private set; }
 
@@ -110,6 +113,7 @@ public static partial class Input
     /// <summary>Begins a frame: it sees what has changed since the last one.</summary>
     internal static void Poll()
     {
+        PressTime = Switches.BehindIn == GameTime.Frame - 1 ? PressTime : GameTime.UnscaledNow - GameTime.UnscaledDelta;
         script?.Apply(GameTime.Frame, keyboard, buttons);
         Listen();
         var before = Mouse;

@@ -10,6 +10,9 @@ internal sealed class Switches(int count)
 
     private readonly int[] waiting = new int[count];
 
+    /// <summary>The last frame that has left something for the next one.</summary>
+    public static int BehindIn { get; set; } = -2;
+
     public bool[] Down { get; } = new bool[count];
 
     public bool[] Before { get; } = new bool[count];
@@ -42,6 +45,7 @@ internal sealed class Switches(int count)
             {
                 waiting[i]--;
                 Down[i] = !Down[i];
+                BehindIn = waiting[i] > 0 ? GameTime.Frame : BehindIn;
             }
         }
     }
@@ -51,5 +55,6 @@ internal sealed class Switches(int count)
         Array.Clear(Down);
         Array.Clear(Before);
         Array.Clear(waiting);
+        BehindIn = -2;
     }
 }

@@ -225,7 +225,7 @@ public static partial class UIEvents
             }
 
             // The first press only shows where the keys are; the ground of a window shows nothing, and is meant at once.
-            if (!KeysWait && PressTime >= focus.KeysFrom && !IsSecondOfTwo && Selected?.GetComponent<Selectable>() is { } chosen && (!showsFirst || !chosen.AutoNavigation))
+            if (!KeysWait && Input.PressTime >= focus.KeysFrom && !IsSecondOfTwo && Selected?.GetComponent<Selectable>() is { } chosen && (!showsFirst || !chosen.AutoNavigation))
             {
                 focus.LastPress = (Selected, GameTime.UnscaledNow);
                 Selected.SendSelf<ISubmit>(static x => x.OnSubmit());
@@ -234,7 +234,7 @@ public static partial class UIEvents
     }
 
     /// <summary>As with a double click: what the first press has brought is not meant.</summary>
-    private static bool IsSecondOfTwo => Selected != focus.LastPress.Widget && PressTime - focus.LastPress.Time < DoubleClickPause;
+    private static bool IsSecondOfTwo => Selected != focus.LastPress.Widget && Input.PressTime - focus.LastPress.Time < DoubleClickPause;
 
     private static void Move(Vector2 direction)
     {

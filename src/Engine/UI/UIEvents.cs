@@ -42,10 +42,7 @@ public static partial class UIEvents
     }
 
     /// <summary>A press that is meant for the hero goes to no widget.</summary>
-    internal static bool HearsPointer => !CanNavigate || PressTime >= focus.PointerFrom;
-
-    /// <summary>What is heard now was pressed while the last picture was made, and what that one has brought was not yet seen.</summary>
-    private static double PressTime => GameTime.UnscaledNow - GameTime.UnscaledDelta;
+    internal static bool HearsPointer => !CanNavigate || Input.PressTime >= focus.PointerFrom;
 
     internal static void Run()
     {
@@ -206,7 +203,7 @@ public static partial class UIEvents
         pointer.PressPosition = pointer.Position;
         pointer.Pressed = Find<IPointerDown>(pointer.Over);
         pointer.Clicked = Find<IPointerClick>(pointer.Over);
-        if (pointer.Clicked != lastClick.Widget && PressTime - lastClick.Time < DoubleClickPause && IsNear(pointer, lastClick.Place))
+        if (pointer.Clicked != lastClick.Widget && Input.PressTime - lastClick.Time < DoubleClickPause && IsNear(pointer, lastClick.Place))
         {
             // Whoever clicks twice means what lay there, not what his first click has brought or uncovered.
             pointer.Clicked = null;

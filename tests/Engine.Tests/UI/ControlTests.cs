@@ -56,6 +56,23 @@ public class ControlTests
         App.Step(0.25f);
         ui.Click(above);
         Assert.Equal(3, clicks);
+
+        // Nor does any of several that all came while a picture stood.
+        above.SetActive(true);
+        App.Step(0.3f);
+        Input.SetMouse(ui.PixelsOf(above).Center);
+        for (var i = 0; i < 3; i++)
+        {
+            Input.SetMouseButton(0, true);
+            Input.SetMouseButton(0, false);
+        }
+
+        for (var frame = 0; frame < 8; frame++)
+        {
+            App.Step(frame == 2 ? 0.25f : 1 / 60f);
+        }
+
+        Assert.Equal(3, clicks);
     }
 
     [Fact]
