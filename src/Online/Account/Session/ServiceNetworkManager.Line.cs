@@ -101,7 +101,11 @@ public sealed partial class ServiceNetworkManager
 
         NetConnectorManager.Instance.Hurry();
         IHttpServiceInvoker.Renew();
-        AppsManager.Instance.Pusher?.Start();
+        if (AppsManager.Instance.Pusher is { } pushes && (pushes.State != CometState.OPEN || pushes.Silence > patience))
+        {
+            // It has not found its way by itself yet.
+            pushes.Start();
+        }
 
         if (CanSendInfo && mNetwork.Silence > patience)
         {

@@ -65,6 +65,9 @@ public sealed class WSCometServiceWrapper
 
     public bool Connected => mSocket is { State: WebSocketState.Open };
 
+    /// <summary>Seconds since the services were last heard by it.</summary>
+    public double Silence => mLastHeartbeat;
+
     /// <summary>Nobody hears what is pushed, for all that is known.</summary>
     public bool IsMissed => enabled && (mState == CometState.OPEN ? mSendHeartbeat > patience && mLastHeartbeat > mSendHeartbeat : mLastConnectTime > patience);
 
@@ -243,6 +246,7 @@ public sealed class WSCometServiceWrapper
             var who = new { token = invoker.Token, appid = invoker.AppId, userid = invoker.UserId };
             Send(socket, JsonSerializer.SerializeToUtf8Bytes(who), WebSocketMessageType.Text);
             numberOfOnOpen++;
+            mLastHeartbeat = 0;
             State = CometState.OPEN;
         }
     }
