@@ -122,14 +122,21 @@ public sealed class RecordStoreTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void WhatIsDeletedWhileTheServersRunComesBackWhole(bool isFileAlone)
+    [InlineData("folder")]
+    [InlineData("file")]
+    [InlineData("replaced")]
+    public void WhatIsDeletedOrReplacedWhileTheServersRunComesBackWhole(string gone)
     {
+        var isFileAlone = gone != "folder";
         using (var store = new RecordStore(folder))
         {
             store.Write([new StoredRecord("things", "first", "1"u8.ToArray(), "Ash")]);
-            if (isFileAlone)
+            if (gone == "replaced")
+            {
+                System.IO.File.WriteAllText(File + ".other", "other");
+                System.IO.File.Move(File + ".other", File, true);
+            }
+            else if (isFileAlone)
             {
                 System.IO.File.Delete(File);
             }
@@ -151,6 +158,7 @@ public sealed class RecordStoreTests : IDisposable
         Assert.Null(again.Damage);
         Assert.Equal(isFileAlone ? ["first", "second"] : ["first", "second", "third"], again.Keys("things").Order());
         Assert.Equal(["first"], again.KeysNamed("things", "Ash"));
+        Assert.Equal(gone == "replaced", Directory.GetFiles(folder, "servers.db.2*") is [var other] && System.IO.File.ReadAllText(other) == "other");
     }
 
     [Fact]

@@ -2,10 +2,12 @@ using System;
 using System.Collections.Generic;
 using System.Diagnostics;
 using System.IO;
+using System.Runtime.InteropServices;
 using System.Threading;
 using System.Threading.Tasks;
 using Common;
 using Microsoft.Data.Sqlite;
+using SQLitePCL;
 
 namespace Gravenmoor.Servers;
 
@@ -14,7 +16,7 @@ namespace Gravenmoor.Servers;
 public readonly record struct StoredRecord(string Shelf, string Key, byte[] Data, string Name = null);
 
 /// <summary>All that the servers keep, in one file. Each write is there whole or not at all, whatever happens to the computer.</summary>
-public sealed class RecordStore : IDisposable
+public sealed partial class RecordStore : IDisposable
 {
     public const string FileName = "servers.db";
     public const string CopyName = "servers-copy.db";
@@ -46,6 +48,9 @@ public sealed class RecordStore : IDisposable
 
     /// <summary>Bytes by which friends' accounts do not grow unnoticed: one has some twenty thousand.</summary>
     private const long muchMore = 100 << 20;
+
+    /// <summary>Whether the file that is open is no longer the one of its name. On Windows it always is.</summary>
+    private const int hasMoved = 20;
 
     private static readonly TimeSpan flushInterval = TimeSpan.FromSeconds(1);
     private static readonly TimeSpan firstCopy = TimeSpan.FromSeconds(10);
@@ -241,10 +246,10 @@ public sealed class RecordStore : IDisposable
     /// <returns>False when something is in memory alone.</returns>
     private bool BringToDisk()
     {
-        var isThere = File.Exists(file);
+        _ = Ask(connection.Handle, "main", hasMoved, out var isGone);
         if (!isInMemory)
         {
-            if (isThere)
+            if (isGone == 0)
             {
                 return true;
             }
@@ -255,7 +260,7 @@ public sealed class RecordStore : IDisposable
 
         try
         {
-            if (isThere)
+            if (isGone == 0)
             {
                 ExecuteTogether(bringToDisk);
             }
@@ -301,6 +306,13 @@ public sealed class RecordStore : IDisposable
         File.Delete(file + "-wal");
         File.Delete(file + "-shm");
         KeepToOwner(fresh);
+        if (File.Exists(file))
+        {
+            var other = $"{file}.{DateTime.UtcNow:yyyyMMddHHmmss}";
+            File.Move(file, other);
+            Log.Error($"Another file was put in the place of the servers' one while they ran. It is now {other}: end them before you put it back.");
+        }
+
         File.Move(fresh, file);
         connection = Connect(file);
         flushing = Connect(file);
@@ -313,6 +325,9 @@ public sealed class RecordStore : IDisposable
         Execute(connection, text);
         transaction.Commit();
     }
+
+    [LibraryImport("e_sqlite3", EntryPoint = "sqlite3_file_control", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int Ask(sqlite3 connection, string database, int question, out int answer);
 
     private static long SizeOf(string file) => new FileInfo(file) is { Exists: true } found ? found.Length : 0;
 
@@ -466,7 +481,7 @@ public sealed class RecordStore : IDisposable
 
     /// <summary>
     /// Has what was written reach the disk within a second: were each request to wait for that, a hundred a second would be the most.
-    /// A power cut takes the last second from all alike, but for what <see cref="Sync"/> has seen to. A first session has its copy soon, later ones renew it now and then.
+    /// A power cut takes the last second from all alike, but for what <see cref="Sync"/> has seen to. A first session has its copy soon, which may hold nobody yet, and the next ones after ever longer times; later sessions renew it now and then.
     /// </summary>
     private async Task Keep()
     {
@@ -513,7 +528,7 @@ public sealed class RecordStore : IDisposable
             hasChanged |= written;
             if (hasChanged && sinceCopy.Elapsed > pause)
             {
-                (hasChanged, pause) = (false, copyInterval);
+                (hasChanged, pause) = (false, pause * 2 < copyInterval ? pause * 2 : copyInterval);
                 sinceCopy.Restart();
                 await copying;
                 copying = Task.Run(Copy);
