@@ -104,7 +104,7 @@ public sealed partial class GameManager
 
     private void OnShowFX(ShowFX e)
     {
-        var position = e.position.ToVector();
+        var position = e.on == null ? e.position.ToVector() : new Vector3(DungeonUnitDisplayManager.Instance.GetShownBody(e.on), 0);
         ShowEffect(position, e.fxData.effect, e.direction);
         var player = e.player ?? Logic.GetLocalPlayer();
         if (player == null || player.Scene != e.scene)

@@ -95,7 +95,7 @@ public partial class Attacker
         var placed = true;
         if (!EffectAsWall(target))
         {
-            payload.position = target.BodyPosition;
+            (payload.position, payload.on) = (target.BodyPosition, target as DungeonUnit);
         }
         else if (info.isProjectile && info.damage?.Current is Projectile projectile)
         {

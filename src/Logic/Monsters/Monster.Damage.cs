@@ -56,7 +56,9 @@ public partial class Monster
         var push = LSMath.Clamp01(FP.One - Attr.forceReduceRate) * damage.force;
         if (push > FP.Zero && Data.actorType != ActorType.Boss)
         {
+            var from = Position;
             FootMove(info.direction * push, true);
+            Slide(Position - from);
         }
     }
 

@@ -132,6 +132,8 @@ public partial class Player
                 // Who already touches a wall is not held back by it, and a blow would throw him through.
                 Position = from;
             }
+
+            Slide(Position - from);
         }
     }
 

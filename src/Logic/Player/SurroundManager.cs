@@ -116,6 +116,7 @@ public class SurroundManager
             if (!list[i].MarkDestroy)
             {
                 list[i].Position = position;
+                list[i].SlideWith(owner);
             }
             else if (config.respawnDelay > FP.Zero && LogicTimer.Now - list[i].LastDestroyTime >= config.respawnDelay)
             {

@@ -110,6 +110,11 @@ public partial class Projectile : DungeonUnit<ProjectileData>
         }
 
         CurrentMovement?.Update(deltaTime);
+        if (Owner != null && CurrentMovement is { FollowsOwner: true })
+        {
+            SlideWith(Owner);
+        }
+
         lastPosition = nowPosition;
         nowPosition = BodyPosition;
         if (!enabledTrigger && LogicTimer.Now >= enableTriggerTime)

@@ -5,6 +5,9 @@ namespace CustomEvents;
 public struct ShowFX
 {
     public LSVector2 position;
+
+    /// <summary>On whose body it is shown, wherever that is drawn; none for one at a place.</summary>
+    public DungeonUnit on;
     public Scene scene;
     public ShowFXData fxData;
     public LSVector2 direction;

@@ -11,6 +11,7 @@ public partial class DungeonUnit
         dynamicUnitList.Clear();
         faceDir = FaceDirection.Down;
         lifeState = DungeonUnitLifeState.Alive;
+        (slid, bearer) = (LSVector2.zero, default);
         CanBeMonsterAimTarget = false;
         CanBeBossAimTarget = false;
         Owner = this;

@@ -15,6 +15,12 @@ public struct OnUnitDestroy
     public int id;
 }
 
+/// <summary>It was moved so far within a single frame, as by a blow.</summary>
+public struct UnitSlide
+{
+    public LSVector2 way;
+}
+
 public struct UIShowControlHint
 {
     public bool show;

@@ -29,6 +29,8 @@ public sealed class MotionTests(ITestOutputHelper output) : WholeGame
     [Ref(typeof(ProjectileDatabase))] private const int Bullet = 1;
     [Ref(typeof(MonsterDatabase))] private const int Monster = 12;
     [Ref(typeof(MonsterDatabase))] private const int Dropspike = 202;
+    [Ref(typeof(MonsterDatabase))] private const int Coalmother = 104;
+    [Ref(typeof(MonsterDatabase))] private const int Coalling = 105;
     [Ref(typeof(AssetDatabase))] private const int Weapon = 111;
 
     private readonly Dictionary<int, Track> tracks = [];
@@ -136,7 +138,9 @@ public sealed class MotionTests(ITestOutputHelper output) : WholeGame
         }, "the fall");
         Step(2);
         var shown = DungeonUnitDisplayManager.Instance.GetDisplayById<MonsterDisplay>(monster.UnitId).Position;
-        Assert.Equal(monster.Position.y.AsFloat(), shown.Y, 0.1f);
+
+        // The hero's shots push it a little meanwhile.
+        Assert.Equal(monster.Position.y.AsFloat(), shown.Y, 0.15f);
     }
 
     /// <summary>Else his hero would answer late for seconds.</summary>
@@ -166,27 +170,54 @@ public sealed class MotionTests(ITestOutputHelper output) : WholeGame
         }
     }
 
-    [Fact]
-    public void WhoIsThrownBackByABlowSlides()
+    /// <summary>In the battle a blow puts them elsewhere within a frame.</summary>
+    [Theory]
+    [InlineData(Monster, 0)]
+    [InlineData(Coalmother, 5)]
+    [InlineData(0, 3)]
+    public void WhoIsThrownBackSlidesWithAllThatHangsOnHim(int monsterId, int hanging)
     {
-        BeginRun("seed=7,weapon=101");
+        BeginRun("seed=7,weapon=101,chapter=2");
         Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
         Step(60);
-        var monster = DungeonUnitManager.CreateMonsterByData(Hero.Scene.WorldOffset, Hero.Scene, MonsterDatabase.Instance.Get(Monster));
-        Step(60);
-        var display = DungeonUnitDisplayManager.Instance.GetDisplayById<MonsterDisplay>(monster.UnitId);
-        monster.Position += new LSVector2(2, 0);
-        monster.InvokeEvent(new CustomEvents.ReceiveAttackInfo { info = new AttackInfo { direction = LSVector2.right } });
-        var farthest = 0f;
-        for (var i = 0; i < 30; i++)
+        Hero.Attr.LockMinHp = 1;
+        Actor victim = Hero;
+        if (monsterId != 0)
         {
-            var before = display.Position;
-            Step();
-            farthest = MathF.Max(farthest, Vector3.Distance(before, display.Position));
+            victim = DungeonUnitManager.CreateMonsterByData(Hero.Scene.WorldOffset, Hero.Scene, MonsterDatabase.Instance.Get(monsterId));
+            ((GameLogic.Monster)victim).HPRatio = 1000000;
+        }
+        else
+        {
+            Hero.Attr.SpecifySurroundNum = new Dictionary<string, int> { ["orb"] = hanging };
         }
 
-        Assert.InRange(farthest, 0.1f, 0.4f);
-        Assert.InRange(Vector2.Distance(new Vector2(display.Position.X, display.Position.Y), monster.Position.ToVector2()), 0, 0.2f);
+        Step(90);
+        var displays = DungeonUnitDisplayManager.Instance;
+        var display = displays.GetDisplayById<ActorDisplay>(victim.UnitId);
+        var others = displays.All.Where(other => other.Entity is Surround || other.Entity is GameLogic.Monster { DataID: Coalling }).ToList();
+        Assert.Equal(hanging, others.Count);
+        var (start, radius) = (victim.Position, others.Select(Distance).DefaultIfEmpty().Max());
+        var info = AttackInfo.Default(TransmitDamageData.Default(victim, 1));
+        info.damage = new DamageData { value = 1, force = 1.5f }.CreateEntity(victim, victim);
+        info.direction = LSVector2.right;
+        victim.ReceiveDamage(info);
+        Assert.True(LSVector2.Distance(victim.Position, start) > 1);
+        var (farthest, torn) = (0f, 0f);
+        for (var i = 0; i < 60; i++)
+        {
+            var before = display.Position;
+            App.Step(1 / 120f);
+            farthest = MathF.Max(farthest, Vector3.Distance(before, display.Position));
+            torn = others.Select(other => MathF.Abs(Distance(other) - radius)).Append(torn).Max();
+        }
+
+        output.WriteLine($"{victim.GetType().Name} with {hanging}: {farthest:0.00} in a picture, {torn:0.00} from what hangs on it");
+        Assert.InRange(farthest, 0.02f, 0.2f);
+        Assert.InRange(torn, 0, 0.4f);
+        Assert.Equal(victim.Position.x.AsFloat(), display.Position.X, 0.2f);
+
+        float Distance(DungeonUnitDisplay other) => Vector2.Distance(other.BodyPosition.AsVector2(), display.BodyPosition.AsVector2());
     }
 
     /// <summary>As who is called to the others, or what circles a hero who goes through a door.</summary>

@@ -17,7 +17,6 @@ public partial class ActorDisplay
 
     public virtual void OnReceiveAttackInfo(ReceiveAttackInfo e)
     {
-        Slide(e.info.direction.ToVector2());
         if (GameTime.Now - hurtWhiteStartTime >= HurtBlinkInterval)
         {
             SetHurtWhite(true, e.info.damage?.elementType ?? DamageElementType.None);

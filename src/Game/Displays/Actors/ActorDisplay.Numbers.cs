@@ -54,7 +54,7 @@ public partial class ActorDisplay
     }
 
     /// <summary>What was struck before it vanished is still to be read there, and not where it comes back.</summary>
-    private void LeaveNumbers()
+    protected void LeaveNumbers()
     {
         internalSpawnPoolRoot.GetComponentsInChildren(attachedNumbers);
         foreach (var number in attachedNumbers)

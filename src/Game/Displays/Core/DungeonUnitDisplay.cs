@@ -19,12 +19,6 @@ public class DungeonUnitDisplay : Component, IDisplaySpawned, IDisplayDeSpawned
 {
     private const float MiniMapIconScale = 3.4f;
 
-    /// <summary>A shorter push is over in a picture or two; nothing pushes farther, but a unit may have been out of sight.</summary>
-    private const float ShortestSlide = 0.2f;
-    private const float LongestSlide = 4;
-
-    /// <summary>In a frame.</summary>
-    private const float FastestOnFoot = 0.5f;
     private const float SlideTime = 0.1f;
 
     private static readonly List<Renderer> renderers = [];
@@ -128,6 +122,7 @@ public class DungeonUnitDisplay : Component, IDisplaySpawned, IDisplayDeSpawned
             isStaticUnit = Entity.Data.isStaticUnit;
             DynamicRender.Enable(GameObject, true);
             ConnectEvent(OnActorUpdateTransform);
+            ConnectEvent(OnSlide);
         }
 
         // Most shots come and go within a second: they have no sign on the map, and need not hear of it.
@@ -169,18 +164,6 @@ public class DungeonUnitDisplay : Component, IDisplaySpawned, IDisplayDeSpawned
         Transform.Position = Entity.Position.ToVector();
         trail.Begin(Entity.Position.ToVector2(), Entity.Transform.rotation.AsFloat());
         slide = slideSpeed = Vector2.Zero;
-    }
-
-    /// <summary>A blow throws a unit back in a single frame of the battle; what is seen is a push.</summary>
-    /// <param name="way">Of the blow. Who leaps or falls meanwhile does so as in the battle.</param>
-    protected void Slide(Vector2 way)
-    {
-        var push = Entity.Position.ToVector2() - trail.Expected;
-        if (push.Length() is > ShortestSlide and < LongestSlide && Vector2.Dot(push, way) > push.Length() / 2 && trail.Step.Length() < FastestOnFoot)
-        {
-            trail.Shift(push);
-            slide -= push;
-        }
     }
 
     public virtual void OnUpdate()
@@ -280,6 +263,12 @@ public class DungeonUnitDisplay : Component, IDisplaySpawned, IDisplayDeSpawned
     }
 
     private Action<ActorUpdateTransform> OnActorUpdateTransform => field ??= _ => InitUpdateTransform();
+
+    private Action<UnitSlide> OnSlide => field ??= e =>
+    {
+        trail.Shift(e.way.ToVector2());
+        slide -= e.way.ToVector2();
+    };
 
     private void AddMiniMapIcon()
     {

@@ -61,12 +61,6 @@ public struct Trail
         }
     }
 
-    /// <summary>Its way in a frame, lately.</summary>
-    public readonly Vector2 Step => count > 1 ? StepTo(0).AsVector2() : default;
-
-    /// <summary>Where it is in the battle's newest frame if it has gone on as before.</summary>
-    public readonly Vector2 Expected => points[0].Place.AsVector2() + Step * (ShownMoment.Frame - points[0].Frame);
-
     /// <summary>As if it had always been so much farther.</summary>
     public void Shift(Vector2 way)
     {

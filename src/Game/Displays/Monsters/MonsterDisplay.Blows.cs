@@ -81,7 +81,8 @@ public partial class MonsterDisplay
             return;
         }
 
-        Shards.Break(skeletonAnimation, Entity.Position.ToVector2(), blow, Entity.Scene);
+        Shards.Break(skeletonAnimation, Position.AsVector2(), blow, Entity.Scene);
+        LeaveNumbers();
         ShowWhole(false);
         if (CameraEffects.IsInView(Position))
         {

@@ -247,9 +247,6 @@ public sealed partial class PlayerDisplay
 
         // Whoever blinks comes back to it.
         blinkComp?.from = blinkComp.from.WithAlpha(alpha);
-
-        // He fades while he darts away.
-        Slide(Entity.Position.ToVector2() - Position.AsVector2());
     }
 
     private void OnHeroIndexChange(HeroIndexChanged e) => ShowDust(e.heroIndex);

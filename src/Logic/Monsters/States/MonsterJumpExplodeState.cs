@@ -18,6 +18,9 @@ public class MonsterJumpExplodeState : MonsterState<MonsterJumpExplodeStateData>
     private LSVector2 targetPoint;
     private LSVector2 startPoint;
     private bool isJumping;
+
+    /// <summary>The leap counts from the beginning of its action: so much of the way is behind the monster at once when it takes off.</summary>
+    private FP leaptAtOnce;
     private FinalActionData jumpAction;
     private FinalActionData explodeAction;
 
@@ -49,6 +52,8 @@ public class MonsterJumpExplodeState : MonsterState<MonsterJumpExplodeStateData>
         if (isJumping)
         {
             Owner.BodyPosition = LSVector2.Lerp(startPoint, targetPoint, LSMath.Clamp01(ElapsedTime / jumpAction.duration));
+            Owner.Slide((targetPoint - startPoint) * leaptAtOnce);
+            leaptAtOnce = FP.Zero;
         }
     }
 
@@ -71,6 +76,7 @@ public class MonsterJumpExplodeState : MonsterState<MonsterJumpExplodeStateData>
     {
         isJumping = true;
         startPoint = Owner.BodyPosition;
+        leaptAtOnce = LSMath.Clamp01(ElapsedTime / jumpAction.duration);
         Owner.invincible.SetValue(key, true);
         Owner.HideHPBar = true;
     }

@@ -44,7 +44,9 @@ public class PlayerSkillPhantasmState : PlayerSkillState<PlayerSkillPhantasmStat
             LogicTimer.Get().Start(likeness.appearAhead.AsFloat(), _ => MakePhantasm(likeness, place));
         }
 
+        var from = Owner.Position;
         Owner.FootMove(AimDirection * ConfigData.moveDistance, true);
+        Owner.Slide(Owner.Position - from);
         Think();
     }
 

@@ -47,6 +47,7 @@ public class FSMExtMagneticBall : StateMachineExtension<FSMExtMagneticBallData>
             if (!babys[i].MarkDestroy)
             {
                 babys[i].BodyPosition = PlaceOf(i);
+                babys[i].SlideWith(Monster);
             }
         }
     }
