@@ -8,9 +8,6 @@ namespace Gravenmoor.Engine;
 /// <summary>What the mouse does between two frames is shown by those that follow: one press or release each, with the pointer where it was then.</summary>
 public static partial class Input
 {
-    /// <summary>As with keys: whoever hammers on a button while the game stands still has not counted.</summary>
-    private const int MostClicks = 8;
-
     private static readonly Queue<(int Button, bool Down, Vector2 Place)> clicks = [];
     private static readonly bool[] held = new bool[MouseButtons];
     private static (float Notches, Vector2 Place) turned;
@@ -48,7 +45,7 @@ public static partial class Input
 
     private static void NoteClick(int button, bool down, Vector2 place)
     {
-        if (held[button] != down && clicks.Count < MostClicks)
+        if (held[button] != down && clicks.Count < Switches.MostWaiting)
         {
             held[button] = down;
             clicks.Enqueue((button, down, place * PixelSize));

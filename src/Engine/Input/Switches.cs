@@ -5,8 +5,8 @@ namespace Gravenmoor.Engine;
 /// <summary>Keys or buttons as the frames see them. What changes several times between two frames does so in as many frames.</summary>
 internal sealed class Switches(int count)
 {
-    /// <summary>Whoever hammers on a key while the game stands still has not counted either.</summary>
-    private const int MostWaiting = 8;
+    /// <summary>Three presses. Whoever hammers on a key has not counted, and the hero is not to go on for a second after him.</summary>
+    public const int MostWaiting = 6;
 
     private readonly int[] waiting = new int[count];
 
