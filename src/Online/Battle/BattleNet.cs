@@ -117,6 +117,13 @@ public sealed class BattleNet : IBattleLink
         isLeaving = false;
     }
 
+    /// <summary>The server has given this device up, which the connection does not know yet.</summary>
+    public void Lose()
+    {
+        Disconnect();
+        OnLoss();
+    }
+
     /// <summary>Sends a message to the battle server, or a player's command into the battle on this device.</summary>
     /// <param name="skipModeCheck">It has nothing to do with the battle being played.</param>
     /// <returns>False when it goes nowhere.</returns>

@@ -120,11 +120,10 @@ public sealed class OnlineBattle
         var now = DateTime.UtcNow;
         var slept = lastUpdate != default && (now - lastUpdate).TotalSeconds > longestSleep;
         lastUpdate = now;
-        if (slept && BattleData.Instance is { battleMode: BattleMode.E_ONLINE, battleState: BattleState.E_BATTLE } && BattleNet.Instance.IsConnected && !Game.IsInGameOver)
+        if (slept && BattleNet.Instance.IsConnected && !Game.IsInGameOver)
         {
             Log.Info("woke up after a long sleep");
-            BattleNet.Instance.Disconnect();
-            Connector.OnDisconnect();
+            BattleNet.Instance.Lose();
         }
     }
 

@@ -115,8 +115,7 @@ public sealed partial class ServiceNetworkManager
 
     private static Task LeaveBattleLine()
     {
-        Battle.Disconnect();
-        NetConnectorManager.Instance.NetConnectorBattle.OnDisconnect();
+        Battle.Lose();
         return Task.Delay(moment);
     }
 }
