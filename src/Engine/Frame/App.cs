@@ -50,6 +50,9 @@ public static class App
     private const int RestingRate = 30;
     private const double RestAfter = 1;
 
+    /// <summary>Milliseconds after which a minimized window is asked for news.</summary>
+    private const int MinimizedRest = 50;
+
     private static readonly List<Action>[] stages = [[], [], [], []];
     private static AppOptions options = new();
     private static float fixedTime;
@@ -95,19 +98,7 @@ public static class App
     public static TimeSpan WorkTime { get; private set; }
 
     /// <summary>Any thread may ask for it.</summary>
-    public static void Quit()
-    {
-        quitting = true;
-        if (!IsHeadless && Raylib.IsWindowMinimized())
-        {
-            // Its frames rest until there is news of the window.
-            Raylib.SetWindowState(ConfigFlags.AlwaysRunWindow);
-            if (!OperatingSystem.IsMacOS())
-            {
-                Raylib.SetWindowTitle(options.Title);
-            }
-        }
-    }
+    public static void Quit() => quitting = true;
 
     /// <summary>For the player to paste elsewhere.</summary>
     public static void CopyText(string text)
@@ -219,7 +210,7 @@ public static class App
         NativeHeap.GiveBackLargePieces();
         TrackBinFile.Clock = static () => ProcessorClock.Now;
         FontFace.Prepare();
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow);
         NoDisplay.Watch();
         Raylib.InitWindow(Width, Height, settings.Title);
         NoDisplay.Forget();
@@ -248,6 +239,14 @@ public static class App
             var even = new EvenTime();
             while (!quitting && !Raylib.WindowShouldClose())
             {
+                if (away && Raylib.IsWindowMinimized())
+                {
+                    // Left to itself, the window library would hear nothing but that it comes back: neither its X nor the system.
+                    Thread.Sleep(MinimizedRest);
+                    HearWindow();
+                    continue;
+                }
+
                 // The driver knows only of frames that are drawn.
                 var passed = (float)Stopwatch.GetElapsedTime(last).TotalSeconds;
                 last = Stopwatch.GetTimestamp();

@@ -84,6 +84,9 @@ public sealed class BattleNet : IBattleLink
     public void DeInit()
     {
         Log.Info("BattleNet DeInit");
+
+        // His friends see him go at once, not when he has been missed for long enough.
+        Send(new SNotifyPlayerStatusChangedCmd { is_offline = true });
         Disconnect();
     }
 

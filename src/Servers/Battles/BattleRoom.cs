@@ -172,7 +172,7 @@ public sealed class BattleRoom
         }
     }
 
-    /// <summary>A message of a player who has joined; false when no honest device sends it.</summary>
+    /// <summary>A message of a player who has joined; false when the connection is to end.</summary>
     public bool Receive(int player, NetCommand message, long now)
     {
         switch (message)
@@ -192,6 +192,8 @@ public sealed class BattleRoom
                 }
 
                 return true;
+            // Who ends his game says so himself: the connection goes, and his place waits for him.
+            case SNotifyPlayerStatusChangedCmd:
             default:
                 return false;
         }

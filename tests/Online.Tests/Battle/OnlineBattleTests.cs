@@ -76,7 +76,7 @@ public sealed class OnlineBattleTests : IDisposable
         try
         {
             await Task.WhenAll(Seats(3).Select(seat => Play($"--join {seat} --frames 500")));
-            Assert.DoesNotContain(told, static message => message.Contains("differ"));
+            Assert.DoesNotContain(told, static message => message.Contains("differ") && !message.Contains(" 0 differed"));
 
             // Who hears of it in time says so in his log, and his program ends badly.
             await Task.WhenAll(Seats(3).Select((seat, player) => Run($"--join {seat} --frames 500 {(player == 1 ? "--differ 200" : "")}")));

@@ -215,6 +215,12 @@ public sealed class OvNetNetwork : Handler
     private void CloseChannel()
     {
         StopNetworkThread();
+        for (mSendPacket.Switch(); mEstablished && !mSendPacket.Empty;)
+        {
+            // The last words.
+            mChannel.SendAndFlush(mSendPacket.Pop());
+        }
+
         var wasLost = lostOnThread;
         lostOnThread = false;
         mEstablished = false;
