@@ -10,6 +10,7 @@ namespace Brindlex;
 public sealed partial class GameManager
 {
     private readonly RunStatistics statistics = new();
+    private bool isSaveDue;
 
     /// <summary>Each slot with what came of reading it.</summary>
     public DataStruct<PlayerSaveData>[] allPlayerSaveData { get; } = new DataStruct<PlayerSaveData>[BrindlexConfig.Instance.maxSaveCount];
@@ -188,5 +189,22 @@ public sealed partial class GameManager
         }
     }
 
-    private static void OnSaveGame(SaveGame e) => SaveManager.SaveAllData(PlayerSaveData.Current, e.isAsync);
+    /// <summary>Doors and deeds have enough to do in their own picture, and often ask more than once: the next one saves for all.</summary>
+    private void OnSaveGame(SaveGame e)
+    {
+        isSaveDue = e.isAsync;
+        if (!e.isAsync)
+        {
+            SaveManager.SaveAllData(PlayerSaveData.Current, false);
+        }
+    }
+
+    private void SaveWhatIsDue()
+    {
+        if (isSaveDue)
+        {
+            isSaveDue = false;
+            SaveManager.SaveAllData(PlayerSaveData.Current, true);
+        }
+    }
 }

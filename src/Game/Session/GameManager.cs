@@ -94,6 +94,8 @@ public sealed partial class GameManager
 
     private void Update()
     {
+        TrackBinFile.UpdateRenderFrame(Logic.GetFrameNum());
+        SaveWhatIsDue();
         SaveManager.Update();
         StatAndAchievementManager.Instance.Update();
         OnlineBattle.Instance.Update(GameTime.UnscaledDelta);
@@ -105,7 +107,6 @@ public sealed partial class GameManager
             playerDisplays.GetValueOrDefault(i)?.PollKeysAndSendCommand();
         }
 
-        TrackBinFile.UpdateRenderFrame(Logic.GetFrameNum());
         if (bPauseGame || !bInit)
         {
             return;
