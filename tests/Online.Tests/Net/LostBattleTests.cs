@@ -67,7 +67,7 @@ public sealed class LostBattleTests : IOnlineView
     }
 
     [Fact]
-    public void WhoLeavesWhileTheServerIsAskedForHisBattleHearsNoMoreOfIt()
+    public void WhoseBattleIsAskedForHearsThatTheLineIsLostButNothingOnceHeHasLeft()
     {
         using var silent = new UdpClient(new IPEndPoint(IPAddress.Loopback, 0));
         var connector = NetConnectorManager.Instance.NetConnectorBattle;
@@ -76,9 +76,12 @@ public sealed class LostBattleTests : IOnlineView
         connector.JoinBattle(new BattleInfo { battle_id = 1, battle_token = "", open_host = "127.0.0.1", open_port = ((IPEndPoint)silent.Client.LocalEndPoint).Port }, 0, 2);
         try
         {
-            connector.QueryBattle((_, _) => seen.Add("answer"));
+            Ask();
+            BattleNet.Instance.Lose();
+            Assert.Equal(["no answer"], seen);
+            Ask();
             OnlineBattle.Instance.Leave();
-            Assert.Empty(seen);
+            Assert.Equal(["no answer"], seen);
         }
         finally
         {
@@ -86,6 +89,8 @@ public sealed class LostBattleTests : IOnlineView
             connector.SetGamePlayingState(false);
             OnlineBattle.Instance.View = null;
         }
+
+        void Ask() => connector.QueryBattle((_, isLost) => seen.Add(isLost ? "no answer" : "answer"));
     }
 
     [Fact]
