@@ -37,5 +37,5 @@ public static class Unanswered
     private static bool WasReached(Exception error) => error is not HttpRequestException { StatusCode: null, HttpRequestError: not HttpRequestError.ResponseEnded };
 
     /// <summary>Without any line to the server no port of it is closed.</summary>
-    private static string Port(string key, int port) => ServiceNetworkManager.Instance.CanSendInfo ? string.Format(Localization.Get(key), port) : Lost;
+    private static string Port(string key, int port) => ServiceNetworkManager.Instance.IsHeard ? string.Format(Localization.Get(key), port) : Lost;
 }

@@ -18,6 +18,9 @@ public sealed partial class ServiceNetworkManager
     /// <summary>Seconds after which a call was lost at first, unless the line is always so slow.</summary>
     private const double longestWay = 1;
 
+    /// <summary>Seconds in which the server says something, even if only that it is there.</summary>
+    private const double signInterval = 9;
+
     private static readonly TimeSpan pause = TimeSpan.FromSeconds(0.5);
 
     /// <summary>For what was lost to come back.</summary>
@@ -30,6 +33,9 @@ public sealed partial class ServiceNetworkManager
     private static readonly TimeSpan moment = TimeSpan.FromSeconds(0.1);
 
     private bool isWatching;
+
+    /// <summary>The line is not to blame for what does not answer.</summary>
+    public bool IsHeard => CanSendInfo && mNetwork.Silence < signInterval;
 
     private static BattleNet Battle => BattleNet.Instance;
 
