@@ -1,4 +1,3 @@
-using System.Numerics;
 using CustomEvents;
 using GameLogic;
 using Lockstead;
