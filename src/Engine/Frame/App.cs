@@ -166,18 +166,32 @@ public static class App
             var (wide, high) = (Raylib.GetMonitorWidth(screen), Raylib.GetMonitorHeight(screen));
             var share = Math.Min(1, Math.Min((float)wide / width, (float)LargestHeight(screen) / height));
             (width, height) = ((int)(width * share), (int)(height * share));
-            var (old, changes) = (Raylib.GetRenderHeight(), height != Raylib.GetScreenHeight());
+            var old = Raylib.GetRenderHeight();
+            var changes = height != Raylib.GetScreenHeight();
             Raylib.SetWindowSize(width, height);
             WindowSize = (width, height);
             var corner = Raylib.GetMonitorPosition(screen);
             Raylib.SetWindowPosition((int)corner.X + (wide - width) / 2, (int)corner.Y + (high - height) / 2);
-
-            // Some systems come to it later: what is read and laid out meanwhile would be for another window.
-            for (var left = LongestChange; changes && left > 0 && Raylib.GetRenderHeight() == old; left--)
+            if (changes)
             {
-                Thread.Sleep(1);
-                HearWindow();
+                AwaitSize(old);
             }
+        }
+    }
+
+    /// <summary>Some systems come to a new size later: what is read and laid out meanwhile would be for another window. The picture that is begun still has the old size, and would be seen beside its place.</summary>
+    private static void AwaitSize(int old)
+    {
+        for (var left = LongestChange; left > 0 && Raylib.GetRenderHeight() == old; left--)
+        {
+            Thread.Sleep(1);
+            HearWindow();
+        }
+
+        for (var buffer = 0; buffer < 2; buffer++)
+        {
+            Raylib.ClearBackground(Raylib_cs.Color.Black);
+            Raylib.SwapScreenBuffer();
         }
     }
 
@@ -194,7 +208,9 @@ public static class App
     {
         if (!IsHeadless)
         {
+            var old = Raylib.GetRenderHeight();
             Raylib.ToggleBorderlessWindowed();
+            AwaitSize(old);
             movesUntil = GameTime.UnscaledNow + CoverTime;
         }
     }
@@ -277,11 +293,7 @@ public static class App
     {
         var (start, driver) = (ProcessorClock.Now, BatchRenderer.Shared.DriverTime);
         GameTime.Advance(delta);
-        if (!IsHeadless)
-        {
-            FollowWindow();
-        }
-
+        FollowWindow();
         Input.Poll();
         var withEnter = Input.GetKeyDown(KeyboardKey.Enter) && (Input.GetKey(KeyboardKey.LeftAlt) || Input.GetKey(KeyboardKey.RightAlt));
         if (withEnter || Input.GetKeyDown(KeyboardKey.F11))
@@ -305,6 +317,8 @@ public static class App
             UIEvents.ShowFocus();
         }
 
+        // Whoever has just chosen another size sees this picture in it.
+        FollowWindow();
         InputMap.PollPlayers();
         Lifecycle.RunStarts();
         RunStage(Stage.Session);
@@ -414,6 +428,11 @@ public static class App
 
     private static void FollowWindow()
     {
+        if (IsHeadless)
+        {
+            return;
+        }
+
         var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         if (width > 0 && height > 0)
         {
