@@ -103,7 +103,7 @@ public class LogicVoteManager
         var isHost = Flow != null && GameManager.Instance.IsHostPlayer(triggerPlayer);
         var isShown = false;
         rested = isHost ? -1 : rested;
-        if (isHost && GameManager.Instance.IsOnlineMultiPlayer && !IsReady())
+        if (isHost && !IsReady())
         {
             gatherEnd = Frame + gatherFrames;
         }
@@ -238,7 +238,7 @@ public class LogicVoteManager
         {
             gatherEnd = 0;
         }
-        else if (gatherEnd != 0 && (Frame >= gatherEnd || IsReady()))
+        else if (gatherEnd != 0 && (IsReady() || (Frame >= gatherEnd && !IsSomebodyAsked())))
         {
             gatherEnd = 0;
             BeginChoice();
@@ -263,7 +263,7 @@ public class LogicVoteManager
         }
         else if (rested >= 0)
         {
-            rested = player.FSM.CurrentState is PlayerIdleState && !player.HasSomethingToUse && !ChoiceProcessManager.Instance.NeedWaitChoiceProcess() ? rested + 1 : 0;
+            rested = player.FSM.CurrentState is PlayerIdleState && !player.HasSomethingToUse ? rested + 1 : 0;
             if (rested == restFrames)
             {
                 TriggerChangeRoom(player);
@@ -315,9 +315,11 @@ public class LogicVoteManager
 
     private static bool IsThere(int slot) => GameManager.Instance.allPrePlayerData[slot] is { isOffline: false, isKicked: false };
 
-    /// <summary>Nobody is asked for a way while he decides whether he rises again.</summary>
-    private bool IsReady() => (VoteType != VoteType.Together || HasEverybodyCome())
-        && !GameManager.Instance.allPlayers.Exists(static player => IsThere(player.PlayerIndex) && player.rebornSelectState == Player.RebornSelectState.SelectingReborn);
+    private bool IsReady() => !IsSomebodyAsked() && (VoteType != VoteType.Together || !GameManager.Instance.IsOnlineMultiPlayer || HasEverybodyCome());
+
+    /// <summary>One question after the other: nobody is asked for a way while he chooses a chip, or decides whether he rises again.</summary>
+    private static bool IsSomebodyAsked() => ChoiceProcessManager.Instance.NeedWaitChoiceProcess()
+        || GameManager.Instance.allPlayers.Exists(static player => IsThere(player.PlayerIndex) && player.rebornSelectState == Player.RebornSelectState.SelectingReborn);
 
     /// <summary>The fallen are taken along.</summary>
     private static bool HasEverybodyCome() =>

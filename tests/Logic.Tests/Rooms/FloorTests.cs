@@ -129,14 +129,11 @@ public sealed class FloorTests : ChapterTest
         Assert.Equal((room, 0), (Room, asked));
 
         // One question after the other.
-        Hero.EnergySelectChips = new RelicObeliskPlayerCard();
-        Hero.EnergySelectChips.cards.Add(ObelisCardkSellData.DefaultCard(1011, FP.One));
-        Hero.LeftChooseChipCount = 1;
-        ChoiceProcessManager.Instance.OpenOwedChips();
+        OfferChip(Hero);
         Hero.Position = door.Position - door.Data.direction.ToVector() * FP.Half;
         Rest();
         Assert.Equal((true, room, 0), (ChoiceProcessManager.Instance.NeedWaitChoiceProcess(), Room, asked));
-        ChoiceProcessManager.Instance.DoChipSelect(Hero, new CEnergySelectPanel { operate = CEnergySelectPanelOperate.Select, leftChooseChipCount = Hero.LeftChooseChipCount });
+        TakeChip(Hero);
         Rest();
         Assert.True(Room != room || asked == 1);
         Rest();

@@ -1,4 +1,7 @@
+using System;
 using System.Linq;
+using Common;
+using CustomEvents;
 using GameLogic;
 using Lockstead;
 using Logic.Tests.Support;
@@ -106,6 +109,30 @@ public sealed class CompanionTests : ChapterTest
 
         Services.BattleLink.Send(new CConfirmVote { index = 1 });
         Until(() => Guest.Scene == Room && Room != before);
+    }
+
+    [Theory]
+    [InlineData(VoteType.Polls)]
+    [InlineData(VoteType.Captain)]
+    public void NobodyIsAskedForTheWayWhileAFriendChoosesAChip(VoteType type)
+    {
+        StartTogether();
+        Fork();
+        BattleData.Instance.battleMode = BattleMode.E_ONLINE;
+        LogicVoteManager.Instance.VoteType = type;
+        var asked = 0;
+        Action<ShowVote> count = vote => asked += vote.show ? 1 : 0;
+        OVEvent.ViewLayerEvent.Connect(count);
+        OfferChip(Guest);
+        Hero.Position = Room.doors.Find(door => door.CurrentState == Door.DoorState.Open).Position + new LSVector2(0, 1);
+        Hero.inputData.moveDegree = 270;
+        Hero.inputData.moveScale = FP.One;
+        Wait(400);
+        Assert.Equal((true, 0), (ChoiceProcessManager.Instance.NeedWaitChoiceProcess(), asked));
+        TakeChip(Guest);
+        Wait(5);
+        OVEvent.ViewLayerEvent.DisConnect(count);
+        Assert.Equal(1, asked);
     }
 
     [Fact]

@@ -28,6 +28,18 @@ public abstract class ChapterTest : IDisposable
 
     protected static void TakeWeapon() => ChoiceProcessManager.Instance.DoAwardTrigger(Hero, new CAwardTrigger { unitID = int.MaxValue });
 
+    /// <summary>Asks a player which chip he wants.</summary>
+    protected static void OfferChip(Player player)
+    {
+        player.EnergySelectChips = new RelicObeliskPlayerCard();
+        player.EnergySelectChips.cards.Add(ObelisCardkSellData.DefaultCard(1011, FP.One));
+        player.LeftChooseChipCount = 1;
+        ChoiceProcessManager.Instance.OpenOwedChips();
+    }
+
+    protected static void TakeChip(Player player) =>
+        ChoiceProcessManager.Instance.DoChipSelect(player, new CEnergySelectPanel { operate = CEnergySelectPanelOperate.Select, leftChooseChipCount = player.LeftChooseChipCount });
+
     /// <summary>Into one of the next rooms, as soon as the way is open.</summary>
     protected static void GoOn(int way = 0)
     {
