@@ -1,6 +1,8 @@
 using System;
+using System.IO;
 using System.Linq;
 using Gravenmoor.Content.Sounds;
+using Raylib = Raylib_cs.Raylib;
 using Xunit;
 
 namespace Gravenmoor.Content.Tests;
@@ -73,6 +75,30 @@ public class SoundTests
         }
 
         Assert.True(step <= most * 1.2f);
+    }
+
+    /// <summary>The game's sound library hears it as it was, to its odd end.</summary>
+    [Fact]
+    public unsafe void PackedMusicIsWhole()
+    {
+        var samples = new short[2 * 5533];
+        for (var i = 0; i < samples.Length; i++)
+        {
+            samples[i] = (short)(i % 2 == 0 ? 30000 * Math.Sin(i * 0.02) : 9000 * Math.Sin(i * 0.11) + 4000 * Math.Sin(i * 0.3));
+        }
+
+        var file = new MemoryStream();
+        PackedSound.Write(new BinaryWriter(file), samples, 2, 22050);
+        var heard = Raylib.LoadWaveFromMemory(".qoa", file.ToArray());
+        Assert.Equal((5533u, 2u, 22050u), (heard.SampleCount, heard.Channels, heard.SampleRate));
+        double off = 0;
+        for (var i = 0; i < samples.Length; i++)
+        {
+            off += Math.Pow(samples[i] - ((short*)heard.Data)[i], 2);
+        }
+
+        Assert.InRange(Math.Sqrt(off / samples.Length), 0, 200);
+        Raylib.UnloadWave(heard);
     }
 
     /// <summary>Who has no notes in a part rests, and who has fewer plays them again.</summary>

@@ -2,10 +2,10 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using System.Runtime.InteropServices;
 using System.Text.Json;
 using System.Threading.Tasks;
 using Gravenmoor.Engine;
-using Raylib_cs;
 using YamlDotNet.Core;
 
 namespace Gravenmoor.Content.Sounds;
@@ -19,7 +19,6 @@ public static class SoundCompiler
         var made = new SoundEvent[files.Length];
         var codeChanged = context.CodeChanged("Sound");
         var problems = new FormatException[files.Length];
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Parallel.For(0, files.Length, i =>
         {
             try
@@ -142,28 +141,43 @@ public static class SoundCompiler
 
         // Moved into place whole: half a file of a build that was broken off would be taken for the sound by the next one.
         Directory.CreateDirectory(Path.GetDirectoryName(target));
-        var unfinished = Path.ChangeExtension(target, ".new" + Path.GetExtension(target));
-        WriteWave(unfinished, render(), rate);
-        File.Move(unfinished, target, true);
-    }
-
-    private static unsafe void WriteWave(string file, float[][] channels, int rate)
-    {
-        var samples = new short[channels[0].Length * channels.Length];
-        for (var i = 0; i < samples.Length; i++)
+        using (var file = new BinaryWriter(File.Create(target + ".new")))
         {
-            samples[i] = (short)(Math.Clamp(channels[i % channels.Length][i / channels.Length], -1, 1) * short.MaxValue);
-        }
-
-        fixed (short* data = samples)
-        {
-            var wave = new Wave { SampleCount = (uint)channels[0].Length, SampleRate = (uint)rate, SampleSize = 16, Channels = (uint)channels.Length, Data = data };
-
-            // From here: on Windows the folders above may have letters that the library cannot read.
-            if (!Raylib.ExportWave(wave, Path.GetRelativePath(".", file)))
+            var channels = render();
+            var samples = new short[channels[0].Length * channels.Length];
+            for (var i = 0; i < samples.Length; i++)
             {
-                throw new IOException($"{file} could not be written");
+                samples[i] = (short)(Math.Clamp(channels[i % channels.Length][i / channels.Length], -1, 1) * short.MaxValue);
+            }
+
+            if (Path.GetExtension(target) == ".qoa")
+            {
+                PackedSound.Write(file, samples, channels.Length, rate);
+            }
+            else
+            {
+                WriteWave(file, samples, channels.Length, rate);
             }
         }
+
+        File.Move(target + ".new", target, true);
+    }
+
+    private static void WriteWave(BinaryWriter file, short[] samples, int channels, int rate)
+    {
+        var size = samples.Length * sizeof(short);
+        file.Write("RIFF"u8);
+        file.Write(36 + size);
+        file.Write("WAVEfmt "u8);
+        file.Write(16);
+        file.Write((short)1);
+        file.Write((short)channels);
+        file.Write(rate);
+        file.Write(rate * channels * sizeof(short));
+        file.Write((short)(channels * sizeof(short)));
+        file.Write((short)16);
+        file.Write("data"u8);
+        file.Write(size);
+        file.Write(MemoryMarshal.AsBytes(samples.AsSpan()));
     }
 }
