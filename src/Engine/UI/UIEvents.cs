@@ -167,8 +167,12 @@ public static partial class UIEvents
         }
         else if (pointer.IsDown)
         {
-            // A quick wipe may begin and end between two frames.
-            Drag(pointer);
+            if (position != nowhere)
+            {
+                // A quick wipe may begin and end between two frames.
+                Drag(pointer);
+            }
+
             Release(pointer);
         }
 

@@ -341,6 +341,12 @@ public class ControlTests
         Assert.Equal(6, slider.Value, 0.1f);
         UIFixture.Press(new Vector2(640, 1200));
         Assert.Equal(6, slider.Value, 0.1f);
+
+        // From now on the mouse is not heard: a friend's turn has come.
+        InputMap.Mouse.Enabled = false;
+        App.Step();
+        Assert.Equal(6, slider.Value, 0.1f);
+        InputMap.Mouse.Enabled = true;
         UIFixture.Release();
     }
 
