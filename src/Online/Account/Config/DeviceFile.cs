@@ -55,7 +55,7 @@ internal static class DeviceFile
 
     private static void WriteForOwner(string file, string line)
     {
-        using (var stream = File.Create(file))
+        using (var stream = new FileStream(file, FileMode.Create, FileAccess.Write))
         {
             stream.Write(Encoding.UTF8.GetBytes(line));
 
