@@ -61,7 +61,7 @@ public abstract partial class MatchmakingManager
         Begin(async () =>
         {
             var error = await Enter(long.Parse(lobbyID), null, null, ofPlayer, changed);
-            if (error is null or MatchmakingError.UnKnow)
+            if (IsCurrentLobbyVaild || error == MatchmakingError.UnKnow)
             {
                 return error;
             }

@@ -287,6 +287,26 @@ public class MatchmakingManagerTests
         }
     }
 
+    /// <summary>Another one may have come to him meanwhile.</summary>
+    [Fact]
+    public void WhoseLineGoesOnHisWayToAStrangerStaysWhereHeWaits()
+    {
+        using var services = new TestServices();
+        var (first, second) = (new Player(services, "1"), new Player(services, "2"));
+        first.Enter((done, changed) => first.Manager.CreateLobby(done, changed, LobbyData("true"), MemberData("7")));
+        second.Game.Trouble = ("SearchLobby", Mishap.StreamBreaks);
+        second.Game.Meanwhile = () =>
+        {
+            second.Game.Trouble = ("GetEndpoint", Mishap.LostCall);
+            second.Apps.Pusher.Start();
+        };
+        second.Enter((done, changed) => second.Manager.CreateLobby(done, changed, LobbyData("true", "2"), MemberData("8")));
+        var own = second.Manager.GetCurrLobbyID();
+        Until(() => second.Manager.IsOnTheWay, second);
+        Until(() => !second.Manager.IsOnTheWay, second);
+        Assert.Equal(own, second.Manager.GetCurrLobbyID());
+    }
+
     [Theory]
     [InlineData(LobbyKeys.GameVersion, "older", MatchmakingError.GameVersionNotMatch)]
     [InlineData(LobbyKeys.PrepareStartBattle, "true", MatchmakingError.GameBeginAlready)]
