@@ -238,7 +238,7 @@ public class LogicVoteManager
         {
             gatherEnd = 0;
         }
-        else if (gatherEnd != 0 && (IsReady() || (Frame >= gatherEnd && !IsSomebodyAsked())))
+        else if (gatherEnd != 0 && (IsReady() || (Frame >= gatherEnd && !ChoiceProcessManager.Instance.NeedWaitChoiceProcess())))
         {
             gatherEnd = 0;
             BeginChoice();
@@ -315,11 +315,10 @@ public class LogicVoteManager
 
     private static bool IsThere(int slot) => GameManager.Instance.allPrePlayerData[slot] is { isOffline: false, isKicked: false };
 
-    private bool IsReady() => !IsSomebodyAsked() && (VoteType != VoteType.Together || !GameManager.Instance.IsOnlineMultiPlayer || HasEverybodyCome());
-
-    /// <summary>One question after the other: nobody is asked for a way while he chooses a chip, or decides whether he rises again.</summary>
-    private static bool IsSomebodyAsked() => ChoiceProcessManager.Instance.NeedWaitChoiceProcess()
-        || GameManager.Instance.allPlayers.Exists(static player => IsThere(player.PlayerIndex) && player.rebornSelectState == Player.RebornSelectState.SelectingReborn);
+    /// <summary>One question after the other: nobody is asked for a way while he chooses a chip, or decides whether he rises again. That has no end in the battle: whoever has put his game away does not answer.</summary>
+    private bool IsReady() => !ChoiceProcessManager.Instance.NeedWaitChoiceProcess()
+        && !GameManager.Instance.allPlayers.Exists(static player => IsThere(player.PlayerIndex) && player.rebornSelectState == Player.RebornSelectState.SelectingReborn)
+        && (VoteType != VoteType.Together || !GameManager.Instance.IsOnlineMultiPlayer || HasEverybodyCome());
 
     /// <summary>The fallen are taken along.</summary>
     private static bool HasEverybodyCome() =>

@@ -129,6 +129,9 @@ public sealed class CompanionTests : ChapterTest
         Hero.inputData.moveScale = FP.One;
         Wait(400);
         Assert.Equal((true, 0), (ChoiceProcessManager.Instance.NeedWaitChoiceProcess(), asked));
+
+        // Nobody waits for ever for a friend who has put his game away when he was asked whether he rises again.
+        Guest.rebornSelectState = Player.RebornSelectState.SelectingReborn;
         TakeChip(Guest);
         Wait(5);
         OVEvent.ViewLayerEvent.DisConnect(count);
