@@ -88,11 +88,7 @@ public static partial class Input
         keyboard.Note((int)key, down);
     }
 
-    public static void SetMouseButton(int button, bool down)
-    {
-        (script ??= new InputScript()).Buttons[button] = down;
-        buttons.Note(button, down);
-    }
+    public static void SetMouseButton(int button, bool down) => buttons.Note(button, down);
 
     /// <summary>Takes the steps that a script has for the game.</summary>
     public static Action<string> Steps { get; set; }

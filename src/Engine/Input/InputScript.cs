@@ -32,8 +32,6 @@ internal sealed class InputScript
 
     public Dictionary<int, bool> Keys { get; } = [];
 
-    public Dictionary<int, bool> Buttons { get; } = [];
-
     public Vector2? Mouse { get; set; }
 
     public static InputScript Read(string file)
@@ -143,9 +141,7 @@ internal sealed class InputScript
                 keys.Note((int)key, down);
                 break;
             case "button":
-                var button = words[2] == "right" ? 1 : words[2] == "middle" ? 2 : 0;
-                Buttons[button] = down;
-                buttons.Note(button, down);
+                buttons.Note(words[2] == "right" ? 1 : words[2] == "middle" ? 2 : 0, down);
                 break;
             case "mouse" when words.Length > 3:
                 Mouse = new Vector2(Number(words[2]), Number(words[3]));
