@@ -164,6 +164,12 @@ public sealed class Errands(RpcInvoker invoker, Action<string> setNumber)
         if (!hasPlayer || !IsUndecided(head.Errno))
         {
             open.Remove(errand);
+            if (errand.Request is PlayerRequestBattleEndStats)
+            {
+                // The run leaves the save before this forgets that it has ended.
+                SaveManager.StoragePlatform.Flush();
+            }
+
             if (isWritten)
             {
                 Write();
@@ -196,8 +202,6 @@ public sealed class Errands(RpcInvoker invoker, Action<string> setNumber)
         }
         else
         {
-            // A run that has ended leaves the save first.
-            SaveManager.StoragePlatform.Flush();
             SaveManager.DeleteLocal(fileName);
         }
     }
