@@ -4,6 +4,7 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Reflection;
+using System.Threading;
 using Brindlex.Table;
 using Brindlex.UI;
 using Common;
@@ -306,7 +307,17 @@ public sealed class NewDayTests : AccountGame
             Save.CopyPlayerFullInfoToSaveData(info);
             isTold = true;
         }, false);
-        StepUntil(() => isTold, "the account");
+        var frames = 0;
+        StepUntil(() =>
+        {
+            // Frames run ahead of the clock: on a busy computer the servers would count as lost before they have answered.
+            if (!isTold && frames++ > 60)
+            {
+                Thread.Sleep(15);
+            }
+
+            return isTold;
+        }, "the account");
         StepUntilAnswered();
     }
 
