@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using Gravenmoor.Engine;
+using pbs;
 
 namespace Brindlex.UI;
 
@@ -11,19 +12,31 @@ public sealed class UIInviteFriends : UIWindowBase, ISampled
 
     private CellPool<UIInvitedFriend> rows;
 
+    /// <summary>Also those who are not there now.</summary>
+    private List<FriendSimpleData> friends = [];
+
     public override void WindowOnShow()
     {
         base.WindowOnShow();
-        Show([]);
+        friends = [];
+        Show(friends);
         emptyView.SetActive(false);
-        KMBFriendsManager.Instance.GetFriendList(KMBFriendsManager.FriendListType.Friends, friends =>
+        KMBFriendsManager.Instance.RegisterUpdateFriendEvent(OnFriendEvent);
+        KMBFriendsManager.Instance.GetFriendList(KMBFriendsManager.FriendListType.Friends, found =>
         {
             if (this.IsAlive() && window.isVisible)
             {
-                Show(friends.FindAll(static friend => friend.friendItem.Online && !IsHere(friend)), KMBFriendsManager.Instance.MissesList);
+                friends = found;
+                ShowWhoIsThere(KMBFriendsManager.Instance.MissesList);
                 UIEvents.SelectFirst(GameObject);
             }
         });
+    }
+
+    public override void WindowOnHide()
+    {
+        base.WindowOnHide();
+        KMBFriendsManager.Instance.UnRegisterUpdateFriendEvent(OnFriendEvent);
     }
 
     public void ShowSample() => Show(FriendSamples.Friends);
@@ -34,6 +47,20 @@ public sealed class UIInviteFriends : UIWindowBase, ISampled
         MatchmakingInviteManager.Instance.SendInvite(friend.id, static sent =>
             UIManager.Instance.commonHint.ShowHint(sent ? Texts.Get("Notice_Friend_Invite_Sended") : Unanswered.Services));
     }
+
+    protected override void OnDestroy() => KMBFriendsManager.Instance.UnRegisterUpdateFriendEvent(OnFriendEvent);
+
+    /// <summary>Somebody comes or goes: whoever is away would not hear the call.</summary>
+    private void OnFriendEvent(OnFriendEvent friendEvent)
+    {
+        if (friendEvent.FriendEvent == FriendEventType.FE_StatusChange && friends.Find(friend => friend.id == friendEvent.Friendid) is { } friend)
+        {
+            friend.friendItem.Online = friendEvent.Online;
+            ShowWhoIsThere();
+        }
+    }
+
+    private void ShowWhoIsThere(bool isMissing = false) => Show(friends.FindAll(static friend => friend.friendItem.Online && !IsHere(friend)), isMissing);
 
     /// <summary>Who has come needs no call any more.</summary>
     private static bool IsHere(FriendSimpleData friend)
