@@ -2,8 +2,8 @@ using System;
 using System.IO;
 using System.Linq;
 using Gravenmoor.Content.Sounds;
-using Raylib = Raylib_cs.Raylib;
 using Xunit;
+using Raylib = Raylib_cs.Raylib;
 
 namespace Gravenmoor.Content.Tests;
 
