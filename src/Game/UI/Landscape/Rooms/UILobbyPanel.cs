@@ -13,6 +13,10 @@ public sealed class UILobbyPanel : MenuPage, ISampled
     public Label roomNameText;
     public Label voteText;
 
+    /// <summary>By which friends come in whose screens are upright.</summary>
+    public GameObject number;
+    public Label numberText;
+
     /// <summary>Where it goes, with arrows for whoever may change it.</summary>
     public Label chapterText;
     public GameObject chapterBefore;
@@ -61,6 +65,8 @@ public sealed class UILobbyPanel : MenuPage, ISampled
             InputLimits.LimitKeys(joinRule);
         }
 
+        number.SetActive(isOnline);
+        numberText.Text = isOnline ? MatchmakingManager.Instance.GetCurrLobbyID() : "";
         buttonPanelBG.SetActive(isOnline);
         UpdateMembers();
 
