@@ -33,14 +33,19 @@ internal static class TimingTrack
             }
         }
 
-        Console.WriteLine($"\nThe slowest pictures, and what in them took its time:");
+        ShowSlowest("in fights", frames.Where(static frame => frame.Of(TrackSample.Fight).Count > 0));
+        ShowSlowest("elsewhere", frames.Where(static frame => frame.Of(TrackSample.Fight).Count == 0));
+        return frames.Count > 0;
+    }
+
+    private static void ShowSlowest(string where, IEnumerable<Frame> frames)
+    {
+        Console.WriteLine($"\nThe slowest pictures {where}, and what in them took its time:");
         foreach (var frame in frames.OrderByDescending(static frame => frame.Of(TrackSample.Picture).Milliseconds).Take(slowestShown))
         {
             var causes = Enum.GetValues<TrackSample>().Select(sample => (sample, frame.Of(sample).Milliseconds)).Where(static cause => cause.Milliseconds >= 0.1f);
             Console.WriteLine($"{frame.Render,7}, frame {frame.Logic,5}: {string.Join(", ", causes.Select(static cause => $"{cause.sample} {cause.Milliseconds:0.0}"))}");
         }
-
-        return frames.Count > 0;
     }
 
     private static void Read(ReadOnlySpan<byte> data, List<Frame> frames)

@@ -324,12 +324,14 @@ public static class App
         RunStage(Stage.Session);
         HearWindow();
         Lifecycle.RunStarts();
+        TrackBinFile.BeginSample();
         RunFixed();
         Lifecycle.Updates.Run();
         Templates.Pump();
         Timers.Run();
         Routines.Run(false);
         Tweens.Run();
+        TrackBinFile.EndSample(TrackSample.Components);
         RunStage(Stage.Posing);
         Lifecycle.LateUpdates.Run();
         RunStage(Stage.Layout);
@@ -337,13 +339,16 @@ public static class App
         HearWindow();
         RenderScene.DropStopped();
         var drawn = IsFrameDrawn;
+        var drawing = ProcessorClock.Now;
         if (drawn)
         {
             RenderScene.Draw(Overlay);
             HearWindow();
         }
 
-        var work = ProcessorClock.Now - start - (BatchRenderer.Shared.DriverTime - driver);
+        var driven = BatchRenderer.Shared.DriverTime - driver;
+        TrackBinFile.Note(TrackSample.Drawing, ProcessorClock.Now - drawing - driven);
+        var work = ProcessorClock.Now - start - driven;
         if (drawn && !IsHeadless)
         {
             TakeShots();

@@ -20,6 +20,15 @@ public enum TrackSample : ushort
     /// <summary>All stood still for old memory to be gathered.</summary>
     Garbage = 5,
     Saving = 6,
+
+    /// <summary>A mark without a time: the room is closed until its foes are gone.</summary>
+    Fight = 7,
+
+    /// <summary>All that moves by itself: displays, widgets, timers.</summary>
+    Components = 8,
+
+    /// <summary>The driver left out, as in the whole picture.</summary>
+    Drawing = 9,
     SkeletonUpdate = 10,
     SkeletonDraw = 11,
 }

@@ -95,6 +95,11 @@ public sealed partial class GameManager
     private void Update()
     {
         TrackBinFile.UpdateRenderFrame(Logic.GetFrameNum());
+        if (TrackBinFile.IsOpen && Logic.GetLocalPlayer()?.Scene is { isClosed: true })
+        {
+            TrackBinFile.Note(TrackSample.Fight, default);
+        }
+
         SaveWhatIsDue();
         SaveManager.Update();
         StatAndAchievementManager.Instance.Update();
