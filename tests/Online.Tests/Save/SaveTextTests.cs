@@ -73,12 +73,13 @@ public sealed class SaveTextTests
     {
         var nothing = new Nothing();
         Assert.Equal("""{"one":{"$id":"1"},"two":{"$ref":"1"}}""", SaveText.Write(new Pair<Nothing> { one = nothing, two = nothing }));
-        var shared = new Sample();
+        var shared = new Sample { words = new string('春', 20_000) };
         var pair = new Pair<Sample> { one = shared, two = shared };
         foreach (var read in new[] { SaveText.Read<Pair<Sample>>(SaveText.Write(pair)), SaveText.Read<Pair<Sample>>(SaveText.Write(pair, true)), SaveText.Copy(pair) })
         {
             Assert.NotNull(read.one);
             Assert.NotSame(shared, read.one);
+            Assert.Equal(shared.words, read.one.words);
             Assert.Same(read.one, read.two);
         }
     }

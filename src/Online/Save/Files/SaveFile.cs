@@ -13,7 +13,8 @@ public static class SaveFile
     public static byte[] Write(object record)
     {
         using var aes = CreateAes(out var vector);
-        return aes.EncryptCbc(Encoding.UTF8.GetBytes(SaveText.Write(record, true)), vector);
+        using var writer = new SaveTextWriter(true);
+        return aes.EncryptCbc(writer.Write(record), vector);
     }
 
     /// <param name="text">Empty when the content cannot be opened.</param>

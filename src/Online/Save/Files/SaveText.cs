@@ -9,7 +9,11 @@ public static class SaveText
 {
     private const int DeepestRecord = 256;
 
-    public static string Write(object record, bool indented = false) => new SaveTextWriter(indented).Write(record);
+    public static string Write(object record, bool indented = false)
+    {
+        using var writer = new SaveTextWriter(indented);
+        return Encoding.UTF8.GetString(writer.Write(record));
+    }
 
     /// <summary>Nothing when the text holds no such record. A value that does not fit its member leaves it as a new record has it.</summary>
     public static T Read<T>(string text) where T : class

@@ -1,4 +1,5 @@
 using System;
+using System.Buffers;
 using System.Collections;
 using System.Collections.Generic;
 using System.Globalization;
@@ -8,43 +9,59 @@ using Common;
 
 namespace GameLogic;
 
-/// <summary>Writes one record.</summary>
-internal sealed class SaveTextWriter(bool indented)
+/// <summary>Writes one record into memory that is used again: a run is saved at each door, and what it leaves would hold up the fight behind it.</summary>
+internal sealed class SaveTextWriter(bool indented) : IDisposable
 {
-    private readonly StringBuilder text = new();
+    private const int FirstLength = 1 << 16;
+
+    /// <summary>No number is longer.</summary>
+    private const int NumberLength = 64;
+
     private readonly Dictionary<object, Place> met = new(ReferenceEqualityComparer.Instance);
     private readonly HashSet<Place> metAgain = [];
+
+    /// <summary>A character is a byte: all others are written by their numbers.</summary>
+    private byte[] text = ArrayPool<byte>.Shared.Rent(FirstLength);
+    private int length;
     private int depth;
 
-    public string Write(object record)
+    /// <returns>Its text, until the writer is done with.</returns>
+    public ReadOnlySpan<byte> Write(object record)
     {
         Write(record, record?.GetType());
-        return metAgain.Count == 0 ? text.ToString() : NameMetAgain();
+        if (metAgain.Count > 0)
+        {
+            NameMetAgain();
+        }
+
+        return text.AsSpan(0, length);
     }
 
+    public void Dispose() => ArrayPool<byte>.Shared.Return(text);
+
     /// <summary>What is met twice is named at its first place, which has long been written then.</summary>
-    private string NameMetAgain()
+    private void NameMetAgain()
     {
-        var written = text.ToString();
-        var from = 0;
-        text.Clear();
+        var (written, end, from) = (text, length, 0);
+        (text, length) = (ArrayPool<byte>.Shared.Rent(written.Length), 0);
         foreach (var place in metAgain.OrderBy(static place => place.Start))
         {
-            text.Append(written, from, place.Start - from);
+            Add(written.AsSpan(from, place.Start - from));
             (from, depth) = (place.Start, place.Depth);
             Name("$id", true);
             Quote(Number(place.Number));
-            text.Append(place.IsEmpty ? "" : indented ? ",\n" : ",");
+            Add(place.IsEmpty ? "" : indented ? ",\n" : ",");
         }
 
-        return text.Append(written, from, written.Length - from).ToString();
+        Add(written.AsSpan(from, end - from));
+        ArrayPool<byte>.Shared.Return(written);
     }
 
     private void Write(object value, Type declared)
     {
         if (value == null)
         {
-            text.Append("null");
+            Add("null");
             return;
         }
 
@@ -87,7 +104,7 @@ internal sealed class SaveTextWriter(bool indented)
         Open('{');
         if (!type.IsValueType)
         {
-            met[value] = new Place(met.Count, text.Length, depth, mark == null && members.Length == 0);
+            met[value] = new Place(met.Count, length, depth, mark == null && members.Length == 0);
         }
 
         var first = true;
@@ -116,7 +133,7 @@ internal sealed class SaveTextWriter(bool indented)
                 Quote(words);
                 break;
             case bool flag:
-                text.Append(flag ? "true" : "false");
+                Add(flag ? "true" : "false");
                 break;
             case Enum:
                 Quote(value.ToString().Replace(", ", ","));
@@ -130,8 +147,8 @@ internal sealed class SaveTextWriter(bool indented)
             case DateTime time:
                 Quote(time.ToString("o", CultureInfo.InvariantCulture));
                 break;
-            case IConvertible number:
-                text.Append(number.ToString(CultureInfo.InvariantCulture));
+            case IConvertible and IUtf8SpanFormattable number:
+                Add(number, "");
                 break;
             case ObservableMap<int, int> levels:
                 WriteMap(new Dictionary<int, int>(levels));
@@ -195,7 +212,7 @@ internal sealed class SaveTextWriter(bool indented)
 
         if (first)
         {
-            text.Append("[]");
+            Add("[]");
         }
         else
         {
@@ -205,11 +222,11 @@ internal sealed class SaveTextWriter(bool indented)
 
     private void Open(char bracket)
     {
-        text.Append(bracket);
+        Add(bracket);
         depth++;
         if (indented)
         {
-            text.Append('\n');
+            Add('\n');
         }
     }
 
@@ -218,62 +235,111 @@ internal sealed class SaveTextWriter(bool indented)
         depth--;
         if (indented)
         {
-            text.Append('\n').Append(' ', depth * 4);
+            Add('\n');
+            Indent();
         }
 
-        text.Append(bracket);
+        Add(bracket);
     }
 
     private void Next(bool first)
     {
         if (!first)
         {
-            text.Append(indented ? ",\n" : ",");
+            Add(indented ? ",\n" : ",");
         }
 
         if (indented)
         {
-            text.Append(' ', depth * 4);
+            Indent();
         }
+    }
+
+    private void Indent()
+    {
+        var width = depth * 4;
+        Reserve(width)[..width].Fill((byte)' ');
+        length += width;
     }
 
     private void Name(string name, bool first)
     {
         Next(first);
         Quote(name);
-        text.Append(indented ? ": " : ":");
+        Add(indented ? ": " : ":");
     }
 
     /// <summary>A whole number still shows that it is a real one; what is no number at all is left to the reader's default.</summary>
     private void Real(string number)
     {
         var isNumber = char.IsAsciiDigit(number[^1]);
-        text.Append(isNumber ? number : "null").Append(isNumber && number.AsSpan().IndexOfAny('.', 'e', 'E') < 0 ? ".0" : "");
+        Add(isNumber ? number : "null");
+        Add(isNumber && number.AsSpan().IndexOfAny('.', 'e', 'E') < 0 ? ".0" : "");
     }
 
     private static string Number(int number) => number.ToString(CultureInfo.InvariantCulture);
 
     private void Quote(string words)
     {
-        text.Append('"');
+        Add('"');
         foreach (var c in words)
         {
-            _ = c switch
+            if (c is >= ' ' and <= '\x7f')
             {
-                '"' or '\\' => text.Append('\\').Append(c),
-                '\a' => text.Append(@"\a"),
-                '\b' => text.Append(@"\b"),
-                '\t' => text.Append(@"\t"),
-                '\n' => text.Append(@"\n"),
-                '\f' => text.Append(@"\f"),
-                '\r' => text.Append(@"\r"),
-                '\0' => text.Append(@"\0"),
-                < ' ' or > '\x7f' => text.Append(CultureInfo.InvariantCulture, $"\\u{(int)c:x4}"),
-                _ => text.Append(c),
-            };
+                if (c is '"' or '\\')
+                {
+                    Add('\\');
+                }
+
+                Add(c);
+            }
+            else if ("\a\b\t\n\f\r\0".IndexOf(c) is >= 0 and var named)
+            {
+                Add('\\');
+                Add("abtnfr0"[named]);
+            }
+            else
+            {
+                Add(@"\u");
+                Add((int)c, "x4");
+            }
         }
 
-        text.Append('"');
+        Add('"');
+    }
+
+    private void Add(char c)
+    {
+        Reserve(1)[0] = (byte)c;
+        length++;
+    }
+
+    private void Add(string words) => length += Encoding.UTF8.GetBytes(words, Reserve(Encoding.UTF8.GetMaxByteCount(words.Length)));
+
+    private void Add(ReadOnlySpan<byte> written)
+    {
+        written.CopyTo(Reserve(written.Length));
+        length += written.Length;
+    }
+
+    private void Add(IUtf8SpanFormattable number, string format)
+    {
+        number.TryFormat(Reserve(NumberLength), out var count, format, CultureInfo.InvariantCulture);
+        length += count;
+    }
+
+    /// <returns>All that is free, and no less than asked for.</returns>
+    private Span<byte> Reserve(int count)
+    {
+        if (text.Length - length < count)
+        {
+            var longer = ArrayPool<byte>.Shared.Rent(Math.Max(2 * text.Length, length + count));
+            text.AsSpan(0, length).CopyTo(longer);
+            ArrayPool<byte>.Shared.Return(text);
+            text = longer;
+        }
+
+        return text.AsSpan(length);
     }
 
     /// <summary>Where the content of a record begins.</summary>
