@@ -150,13 +150,27 @@ public sealed class Surroundings : Renderer
     private void LeaveToOthers()
     {
         shown.Clear();
+        shown.EnsureCapacity(things.Count);
         foreach (var thing in things)
         {
-            if (!all.Exists(other => other != this && (other.IsNearer(this, thing.Area.Min) || other.IsNearer(this, thing.Area.Max))))
+            if (!IsOfAnother(thing.Area))
             {
                 shown.Add(thing);
             }
         }
+    }
+
+    private bool IsOfAnother(Rect area)
+    {
+        foreach (var other in all)
+        {
+            if (other != this && (other.IsNearer(this, area.Min) || other.IsNearer(this, area.Max)))
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 
     private bool IsNearer(Surroundings owner, Vector2 at) => DistanceTo(at + owner.Transform.WorldMatrix.Translation - Transform.WorldMatrix.Translation) <= owner.DistanceTo(at);

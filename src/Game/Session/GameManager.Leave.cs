@@ -1,4 +1,3 @@
-using System;
 using Common;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -39,7 +38,9 @@ public sealed partial class GameManager
         restsAtStart = false;
         Chapter1FreeAddChipCount = 0;
         ResetData();
-        Timers.inst.Add(0, 1, GiveBackMemory);
+
+        // A frame later, when the displays are gone.
+        Timers.inst.Add(0, 1, Garbage.GiveBackMemory);
     }
 
     /// <summary>With the battle all losses are forgotten; that of the account's connection still has to be made good.</summary>
@@ -58,9 +59,6 @@ public sealed partial class GameManager
             connections.NetConnectorLogic.OnDisconnect();
         }
     }
-
-    /// <summary>A frame later, when the displays are gone. The next scene is only just being made, so that nobody sees how long it takes.</summary>
-    private static void GiveBackMemory() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, true, true);
 
     /// <summary>Forgets the players and rooms of a floor.</summary>
     public void ResetData()

@@ -1,5 +1,4 @@
 using System;
-using System.Runtime;
 using Common;
 using CustomEvents;
 using GameLogic;
@@ -138,8 +137,7 @@ public sealed partial class GameManager
 
         bInit = true;
 
-        // Old garbage is gathered beside the battle. "LowLatency" would leave it, and stop the battle for new garbage ten times as often.
-        GCSettings.LatencyMode = GCLatencyMode.SustainedLowLatency;
+        Garbage.BeginBattle();
         _ = SceneChangeManager.Instance;
         DungeonUnitDisplayManager.Instance.Init();
         VoteManager.Instance.Init();
@@ -159,7 +157,7 @@ public sealed partial class GameManager
         }
 
         bInit = false;
-        GCSettings.LatencyMode = GCLatencyMode.Interactive;
+        Garbage.EndBattle();
         LogicSceneChangeManager.Instance.EventSystemLoadScene.DisConnect<LoadScene>(OnLoadScene);
         OVEvent.ViewLayerEvent.DisConnect<UpdateSceneDisplay>(OnUpdateSceneDisplay);
         OVEvent.ViewLayerEvent.DisConnect<SaveGame>(OnSaveGame);

@@ -27,7 +27,7 @@ public sealed partial class GameManager
     public LogicMain LogicMain => LogicMain.Instance;
 
     /// <summary>Displays of the players at this device and of their teammates, by the player's index.</summary>
-    public SortedDictionary<int, PlayerDisplay> playerDisplays { get; } = [];
+    public Dictionary<int, PlayerDisplay> playerDisplays { get; } = [];
 
     public PlayerDisplay localPlayer { get; set; }
 

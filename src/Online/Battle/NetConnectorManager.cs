@@ -136,7 +136,18 @@ public sealed class NetConnectorManager
         }
     }
 
-    private DiconnectedState Find(NetConnectorBase connector) => diconnectedState.Find(state => state.Connector == connector);
+    private DiconnectedState Find(NetConnectorBase connector)
+    {
+        foreach (var state in diconnectedState)
+        {
+            if (state.Connector == connector)
+            {
+                return state;
+            }
+        }
+
+        return null;
+    }
 
     private void Report(NetEventWrap happened)
     {

@@ -172,18 +172,20 @@ public sealed partial class ServiceNetworkManager
         uploadTime = 0;
         if (CanSendInfo && currentTaskQueue.TryDequeue(out var next) && !string.IsNullOrEmpty(next.topicName))
         {
-            Service.StatisticAsync(
-                new PlayerRequestStatistic { eventName = next.topicName, eventDataStr = next.map },
-                (head, _) =>
-                {
-                    if (head.Errno != 0)
-                    {
-                        Add(currentTaskQueue, next);
-                    }
-                },
-                false);
+            Upload(next);
         }
     }
+
+    private void Upload(TaskData info) => Service.StatisticAsync(
+        new PlayerRequestStatistic { eventName = info.topicName, eventDataStr = info.map },
+        (head, _) =>
+        {
+            if (head.Errno != 0)
+            {
+                Add(currentTaskQueue, info);
+            }
+        },
+        false);
 
     private static int RootCard(int id) => UpgradeCardDatabase.Instance.Get(id)?.RootCardID ?? id;
 
