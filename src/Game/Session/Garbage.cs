@@ -25,8 +25,8 @@ internal static class Garbage
         OVEvent.ViewLayerEvent.DisConnect<WaysOutChanged>(OnWaysOutChanged);
     }
 
-    /// <summary>What is old goes by itself, beside the battle.</summary>
-    public static void GatherNew() => GC.Collect(1);
+    /// <summary>What the last floor and the making of this one have left. Else the first room's turn would come to what is old, and what is new would wait for a fight.</summary>
+    public static void GatherAll() => GC.Collect();
 
     /// <summary>To the computer. The next scene is only just being made, so that nobody sees how long it takes.</summary>
     public static void GiveBackMemory() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, true, true);
@@ -38,4 +38,6 @@ internal static class Garbage
             Timers.inst.Add(AfterDoors, 1, GatherNew);
         }
     }
+
+    private static void GatherNew() => GC.Collect(1);
 }

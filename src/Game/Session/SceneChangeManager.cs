@@ -139,8 +139,8 @@ public sealed class SceneChangeManager
             AudioManager.Instance.PlayBGSoundByArea($"planet_{planet}");
         }
 
-        // What the floor was made of, while the loading screen still covers it.
-        Garbage.GatherNew();
+        // While the loading screen still covers it.
+        Garbage.GatherAll();
         var game = GameLogic.GameManager.Instance;
         if (!game.IsChaseFrame)
         {
