@@ -23,7 +23,7 @@ internal static class TimingTrack
         }
 
         Console.WriteLine($"{frames.Count} frames; milliseconds a frame:\n{"",-16}{"average",10}{"99 %",10}{"most",10}{"times",10}");
-        foreach (var sample in Enum.GetValues<TrackSample>())
+        foreach (var sample in Enum.GetValues<TrackSample>().Where(static sample => sample != TrackSample.Fight))
         {
             var times = frames.Select(frame => frame.Of(sample)).Where(static time => time.Count > 0).ToArray();
             if (times.Length > 0)

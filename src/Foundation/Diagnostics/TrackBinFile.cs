@@ -21,7 +21,7 @@ public enum TrackSample : ushort
     Garbage = 5,
     Saving = 6,
 
-    /// <summary>A mark without a time: the room is closed until its foes are gone.</summary>
+    /// <summary>A mark without a time: the room is closed, until its foes are gone and all is chosen that it offers.</summary>
     Fight = 7,
 
     /// <summary>All that moves by itself: displays, widgets, timers.</summary>

@@ -40,7 +40,7 @@ public sealed partial class GameManager
         ResetData();
 
         // A frame later, when the displays are gone.
-        Timers.inst.Add(0, 1, Garbage.GiveBackMemory);
+        Timers.inst.Add(0, 1, GiveBackMemory);
     }
 
     /// <summary>With the battle all losses are forgotten; that of the account's connection still has to be made good.</summary>

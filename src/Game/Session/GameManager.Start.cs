@@ -137,7 +137,7 @@ public sealed partial class GameManager
 
         bInit = true;
 
-        Garbage.BeginBattle();
+        BeginGathering();
         _ = SceneChangeManager.Instance;
         DungeonUnitDisplayManager.Instance.Init();
         VoteManager.Instance.Init();
@@ -157,7 +157,7 @@ public sealed partial class GameManager
         }
 
         bInit = false;
-        Garbage.EndBattle();
+        EndGathering();
         LogicSceneChangeManager.Instance.EventSystemLoadScene.DisConnect<LoadScene>(OnLoadScene);
         OVEvent.ViewLayerEvent.DisConnect<UpdateSceneDisplay>(OnUpdateSceneDisplay);
         OVEvent.ViewLayerEvent.DisConnect<SaveGame>(OnSaveGame);

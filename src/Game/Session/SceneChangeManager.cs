@@ -140,7 +140,7 @@ public sealed class SceneChangeManager
         }
 
         // While the loading screen still covers it.
-        Garbage.GatherAll();
+        GameManager.GatherAll();
         var game = GameLogic.GameManager.Instance;
         if (!game.IsChaseFrame)
         {

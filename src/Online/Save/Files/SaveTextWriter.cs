@@ -20,7 +20,7 @@ internal sealed class SaveTextWriter(bool indented) : IDisposable
     private readonly Dictionary<object, Place> met = new(ReferenceEqualityComparer.Instance);
     private readonly HashSet<Place> metAgain = [];
 
-    /// <summary>A character is a byte: all others are written by their numbers.</summary>
+    /// <summary>All of it is ASCII: other characters are written by their numbers.</summary>
     private byte[] text = ArrayPool<byte>.Shared.Rent(FirstLength);
     private int length;
     private int depth;
@@ -322,7 +322,7 @@ internal sealed class SaveTextWriter(bool indented) : IDisposable
         length += written.Length;
     }
 
-    private void Add(IUtf8SpanFormattable number, string format)
+    private void Add<T>(T number, string format) where T : IUtf8SpanFormattable
     {
         number.TryFormat(Reserve(NumberLength), out var count, format, CultureInfo.InvariantCulture);
         length += count;
