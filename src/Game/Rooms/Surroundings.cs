@@ -160,6 +160,7 @@ public sealed class Surroundings : Renderer
         }
     }
 
+    /// <summary>Asked for each thing: a condition for the list would be an object each time.</summary>
     private bool IsOfAnother(Rect area)
     {
         foreach (var other in all)

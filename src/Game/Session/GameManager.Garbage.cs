@@ -12,7 +12,10 @@ public sealed partial class GameManager
     /// <summary>Seconds after the doors have begun to open: they take time themselves.</summary>
     private const float AfterDoors = 0.2f;
 
-    /// <summary>What the last floor and the making of this one have left. Else the first room's turn would come to what is old, and what is new would wait for a fight.</summary>
+    /// <summary>
+    /// What the last floor and the making of this one have left. Without it the runtime would gather only what is old when the first
+    /// doors open, and what is new in the first fight.
+    /// </summary>
     public static void GatherAll() => GC.Collect();
 
     private static void GatherNew() => GC.Collect(1);

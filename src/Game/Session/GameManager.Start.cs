@@ -136,7 +136,6 @@ public sealed partial class GameManager
         }
 
         bInit = true;
-
         BeginGathering();
         _ = SceneChangeManager.Instance;
         DungeonUnitDisplayManager.Instance.Init();

@@ -136,6 +136,7 @@ public sealed class NetConnectorManager
         }
     }
 
+    /// <summary>Asked in each picture: a condition for the list would be an object each time.</summary>
     private DiconnectedState Find(NetConnectorBase connector)
     {
         foreach (var state in diconnectedState)
