@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Diagnostics;
-using System.Linq;
 using System.Runtime;
 using System.Threading;
 using Common;
@@ -26,29 +25,12 @@ public enum Stage
 }
 
 /// <summary>The window and the one order in which a frame runs. Without a window the same frames run for tests.</summary>
-public static class App
+public static partial class App
 {
     private const float FixedStep = 1 / 50f;
 
-    /// <summary>Of the screen's height: the rest is for the window's title and the desktop's bar, which take so many pixels at least.</summary>
-    private const float LargestShare = 0.92f;
-    private const int DesktopHeight = 84;
-
-    /// <summary>Seconds that a desktop takes to cover the screen with a window.</summary>
-    private const double CoverTime = 0.5;
-
-    /// <summary>Milliseconds in which it gives a window another size.</summary>
-    private const int LongestChange = 100;
-
-    /// <summary>Pictures within the picture are drawn a little earlier.</summary>
-    public const int FramesBeforeShot = 20;
-
     /// <summary>Milliseconds that a frame rests which nobody sees, where time passes as outside.</summary>
     private const int UndrawnFrame = 12;
-
-    /// <summary>Pictures a second of a game that rests, and the seconds without a press until it does.</summary>
-    private const int RestingRate = 30;
-    private const double RestAfter = 1;
 
     /// <summary>Milliseconds after which a minimized window is asked for news.</summary>
     private const int MinimizedRest = 50;
@@ -57,32 +39,12 @@ public static class App
     private static AppOptions options = new();
     private static float fixedTime;
     private static bool quitting;
-    private static bool focused = true;
-    private static bool away;
-    private static int pace;
-    private static bool rests;
-    private static double movedAt;
-    private static long activity;
 
     // What all pictures so far have lost to them.
     private static TimeSpan codeTime;
     private static TimeSpan garbageTime;
 
-    /// <summary>The window is on its way over the screen, or back: the mouse lies elsewhere in it, though nobody moves it.</summary>
-    private static double movesUntil;
-
     public static bool IsHeadless { get; private set; } = true;
-
-    public static int Width { get; private set; } = 720;
-
-    public static int Height { get; private set; } = 1280;
-
-    /// <summary>
-    /// As <see cref="SetSize"/> takes it: on fine screens of a Mac the window has more pixels than that. While it covers the screen, the size that it goes back to.
-    /// </summary>
-    public static (int Width, int Height) WindowSize { get; private set; }
-
-    public static event Action Resized;
 
     /// <summary>Drawn over all cameras, in window pixels with y down.</summary>
     public static event Action<DrawList> Overlay;
@@ -99,121 +61,6 @@ public static class App
 
     /// <summary>Any thread may ask for it.</summary>
     public static void Quit() => quitting = true;
-
-    /// <summary>For the player to paste elsewhere.</summary>
-    public static void CopyText(string text)
-    {
-        if (!IsHeadless)
-        {
-            Raylib.SetClipboardText(text);
-        }
-    }
-
-    /// <param name="rate">Frames a second; 0 for as many as the screen shows.</param>
-    public static void SetFrameRate(int rate)
-    {
-        if (!IsHeadless)
-        {
-            // The window may be moved to the fastest screen.
-            var screen = rate > 0 ? Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()) : Enumerable.Range(0, Raylib.GetMonitorCount()).Select(Raylib.GetMonitorRefreshRate).DefaultIfEmpty().Max();
-            pace = PaceFor(rate, screen);
-            Raylib.SetTargetFPS(CountsFrames ? 0 : pace);
-            rests = false;
-        }
-    }
-
-    /// <summary>While time stands still, or another window is in front, fewer pictures are enough until the player does something.</summary>
-    private static void Rest()
-    {
-        if ((focused && GameTime.Scale > 0) || activity != InputMap.Activity)
-        {
-            (movedAt, activity) = (GameTime.UnscaledNow, InputMap.Activity);
-        }
-
-        if (!CountsFrames && rests != GameTime.UnscaledNow - movedAt > RestAfter)
-        {
-            rests = !rests;
-            Raylib.SetTargetFPS(rests ? Math.Min(pace, RestingRate) : pace);
-        }
-    }
-
-    /// <summary>The rate by which a frame waits before the screen takes it. The screen sets the pace: a wait that ended just when it takes one would miss it now and then.</summary>
-    public static int PaceFor(int rate, int screen)
-    {
-        screen = Math.Max(60, screen);
-        if (rate <= 0 || rate >= screen)
-        {
-            return screen + 10;
-        }
-
-        // Every second picture of the screen, every third and so on, if that is near enough to what was asked for.
-        var pictures = MathF.Round((float)screen / rate);
-        return pictures > 1 && MathF.Abs(screen / pictures - rate) < rate * 0.2f ? (int)(screen / (pictures - 0.5f)) : rate;
-    }
-
-    /// <summary>Makes the window as large as that, or as its screen allows. While it covers the screen, the size is for later.</summary>
-    public static void SetSize(int width, int height)
-    {
-        if (IsFullScreen)
-        {
-            ToggleFullScreen();
-            SetSize(width, height);
-            ToggleFullScreen();
-        }
-        else if (!IsHeadless)
-        {
-            var screen = Raylib.GetCurrentMonitor();
-            var (wide, high) = (Raylib.GetMonitorWidth(screen), Raylib.GetMonitorHeight(screen));
-            var share = Math.Min(1, Math.Min((float)wide / width, (float)LargestHeight(screen) / height));
-            (width, height) = ((int)(width * share), (int)(height * share));
-            var old = Raylib.GetRenderHeight();
-            var changes = height != Raylib.GetScreenHeight();
-            Raylib.SetWindowSize(width, height);
-            WindowSize = (width, height);
-            var corner = Raylib.GetMonitorPosition(screen);
-            Raylib.SetWindowPosition((int)corner.X + (wide - width) / 2, (int)corner.Y + (high - height) / 2);
-            if (changes)
-            {
-                AwaitSize(old);
-            }
-        }
-    }
-
-    /// <summary>Some systems come to a new size later: what is read and laid out meanwhile would be for another window. The picture that is begun still has the old size, and would be seen beside its place.</summary>
-    private static void AwaitSize(int old)
-    {
-        for (var left = LongestChange; left > 0 && Raylib.GetRenderHeight() == old; left--)
-        {
-            Thread.Sleep(1);
-            HearWindow();
-        }
-
-        for (var buffer = 0; buffer < 2; buffer++)
-        {
-            Raylib.ClearBackground(Raylib_cs.Color.Black);
-            Raylib.SwapScreenBuffer();
-        }
-    }
-
-    private static int LargestHeight(int screen)
-    {
-        var high = Raylib.GetMonitorHeight(screen);
-        return Math.Min((int)(LargestShare * high), high - DesktopHeight);
-    }
-
-    public static bool IsFullScreen => !IsHeadless && Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
-
-    /// <summary>Covers the screen, or is a window again.</summary>
-    public static void ToggleFullScreen()
-    {
-        if (!IsHeadless)
-        {
-            var old = Raylib.GetRenderHeight();
-            Raylib.ToggleBorderlessWindowed();
-            AwaitSize(old);
-            movesUntil = GameTime.UnscaledNow + CoverTime;
-        }
-    }
 
     /// <summary>Opens the window, calls <paramref name="start"/> and runs frames until the player leaves.</summary>
     public static void Run(AppOptions settings, Action start)
@@ -384,18 +231,6 @@ public static class App
         }
     }
 
-    private static void HearWindow()
-    {
-        if (!IsHeadless)
-        {
-            Raylib.PollInputEvents();
-
-            // It says only once that it is to close.
-            quitting |= Raylib.WindowShouldClose();
-            Input.Listen();
-        }
-    }
-
     private static void RunFixed()
     {
         // After a slow frame the rest is dropped: cosmetic motion need not catch up.
@@ -419,93 +254,6 @@ public static class App
             catch (Exception e)
             {
                 Log.Exception(e);
-            }
-        }
-    }
-
-    /// <summary>The window has another size; a headless run has only what it is told.</summary>
-    public static void Resize(int width, int height)
-    {
-        (Width, Height) = (width, height);
-        Sprites.FitWindow();
-        Resized?.Invoke();
-    }
-
-    private static void FollowWindow()
-    {
-        if (IsHeadless)
-        {
-            return;
-        }
-
-        var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        if (width > 0 && height > 0)
-        {
-            WindowSize = IsFullScreen ? WindowSize : (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
-            if ((width, height) != (Width, Height))
-            {
-                Resize(width, height);
-            }
-        }
-
-        if (Raylib.IsWindowFocused() != focused)
-        {
-            focused = !focused;
-            Lifecycle.Focuses.Run(focused);
-        }
-
-        // Frames stand still as long as the window is put away.
-        if ((Raylib.IsWindowMinimized() || Raylib.IsWindowHidden()) != away)
-        {
-            away = !away;
-            Lifecycle.Pauses.Run(away);
-        }
-    }
-
-    /// <summary>A game that was started for pictures draws them and what leads up to them.</summary>
-    public static bool IsFrameDrawn
-    {
-        get
-        {
-            if (!options.DrawsShotsOnly)
-            {
-                return true;
-            }
-
-            foreach (var (_, frame) in options.Shots)
-            {
-                if (frame >= GameTime.Frame && frame <= GameTime.Frame + FramesBeforeShot)
-                {
-                    return true;
-                }
-            }
-
-            return false;
-        }
-    }
-
-    /// <summary>Writes a picture of this frame, or of one that follows, once it is drawn.</summary>
-    public static void TakeShot(string file, int later = 0) => options?.Shots.Add((file, GameTime.Frame + later));
-
-    private static void TakeShots()
-    {
-        if (options.Shots.Count == 0)
-        {
-            return;
-        }
-
-        Rlgl.DrawRenderBatchActive();
-        foreach (var (file, frame) in options.Shots)
-        {
-            if (frame == GameTime.Frame)
-            {
-                var image = Raylib.LoadImageFromScreen();
-                if (!Raylib.ExportImage(image, file))
-                {
-                    Log.Error($"cannot write {file}");
-                }
-
-                Raylib.UnloadImage(image);
             }
         }
     }

@@ -1,0 +1,160 @@
+using System;
+using System.Threading;
+using Raylib_cs;
+
+namespace Gravenmoor.Engine;
+
+/// <summary>The window's size, and what the system does with it.</summary>
+public static partial class App
+{
+    /// <summary>Of the screen's height: the rest is for the window's title and the desktop's bar, which take so many pixels at least.</summary>
+    private const float LargestShare = 0.92f;
+    private const int DesktopHeight = 84;
+
+    /// <summary>Seconds that a desktop takes to cover the screen with a window.</summary>
+    private const double CoverTime = 0.5;
+
+    /// <summary>Milliseconds in which it gives a window another size.</summary>
+    private const int LongestChange = 100;
+
+    private static bool focused = true;
+    private static bool away;
+
+    /// <summary>The window is on its way over the screen, or back: the mouse lies elsewhere in it, though nobody moves it.</summary>
+    private static double movesUntil;
+
+    public static int Width { get; private set; } = 720;
+
+    public static int Height { get; private set; } = 1280;
+
+    /// <summary>
+    /// As <see cref="SetSize"/> takes it: on fine screens of a Mac the window has more pixels than that. While it covers the screen, the size that it goes back to.
+    /// </summary>
+    public static (int Width, int Height) WindowSize { get; private set; }
+
+    public static event Action Resized;
+
+    public static bool IsFullScreen => !IsHeadless && Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
+
+    /// <summary>For the player to paste elsewhere.</summary>
+    public static void CopyText(string text)
+    {
+        if (!IsHeadless)
+        {
+            Raylib.SetClipboardText(text);
+        }
+    }
+
+    /// <summary>Makes the window as large as that, or as its screen allows. While it covers the screen, the size is for later.</summary>
+    public static void SetSize(int width, int height)
+    {
+        if (IsFullScreen)
+        {
+            ToggleFullScreen();
+            SetSize(width, height);
+            ToggleFullScreen();
+        }
+        else if (!IsHeadless)
+        {
+            var screen = Raylib.GetCurrentMonitor();
+            var (wide, high) = (Raylib.GetMonitorWidth(screen), Raylib.GetMonitorHeight(screen));
+            var share = Math.Min(1, Math.Min((float)wide / width, (float)LargestHeight(screen) / height));
+            (width, height) = ((int)(width * share), (int)(height * share));
+            var old = Raylib.GetRenderHeight();
+            var changes = height != Raylib.GetScreenHeight();
+            Raylib.SetWindowSize(width, height);
+            WindowSize = (width, height);
+            var corner = Raylib.GetMonitorPosition(screen);
+            Raylib.SetWindowPosition((int)corner.X + (wide - width) / 2, (int)corner.Y + (high - height) / 2);
+            if (changes)
+            {
+                AwaitSize(old);
+            }
+        }
+    }
+
+    /// <summary>Some systems come to a new size later: what is read and laid out meanwhile would be for another window. The picture that is begun still has the old size, and would be seen beside its place.</summary>
+    private static void AwaitSize(int old)
+    {
+        for (var left = LongestChange; left > 0 && Raylib.GetRenderHeight() == old; left--)
+        {
+            Thread.Sleep(1);
+            HearWindow();
+        }
+
+        for (var buffer = 0; buffer < 2; buffer++)
+        {
+            Raylib.ClearBackground(Raylib_cs.Color.Black);
+            Raylib.SwapScreenBuffer();
+        }
+    }
+
+    private static int LargestHeight(int screen)
+    {
+        var high = Raylib.GetMonitorHeight(screen);
+        return Math.Min((int)(LargestShare * high), high - DesktopHeight);
+    }
+
+    /// <summary>Covers the screen, or is a window again.</summary>
+    public static void ToggleFullScreen()
+    {
+        if (!IsHeadless)
+        {
+            var old = Raylib.GetRenderHeight();
+            Raylib.ToggleBorderlessWindowed();
+            AwaitSize(old);
+            movesUntil = GameTime.UnscaledNow + CoverTime;
+        }
+    }
+
+    /// <summary>The window has another size; a headless run has only what it is told.</summary>
+    public static void Resize(int width, int height)
+    {
+        (Width, Height) = (width, height);
+        Sprites.FitWindow();
+        Resized?.Invoke();
+    }
+
+    private static void FollowWindow()
+    {
+        if (IsHeadless)
+        {
+            return;
+        }
+
+        var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        if (width > 0 && height > 0)
+        {
+            WindowSize = IsFullScreen ? WindowSize : (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+            if ((width, height) != (Width, Height))
+            {
+                Resize(width, height);
+            }
+        }
+
+        if (Raylib.IsWindowFocused() != focused)
+        {
+            focused = !focused;
+            Lifecycle.Focuses.Run(focused);
+        }
+
+        // Frames stand still as long as the window is put away.
+        if ((Raylib.IsWindowMinimized() || Raylib.IsWindowHidden()) != away)
+        {
+            away = !away;
+            Lifecycle.Pauses.Run(away);
+        }
+    }
+
+    private static void HearWindow()
+    {
+        if (!IsHeadless)
+        {
+            Raylib.PollInputEvents();
+
+            // It says only once that it is to close.
+            quitting |= Raylib.WindowShouldClose();
+            Input.Listen();
+        }
+    }
+}
