@@ -7,9 +7,9 @@ namespace Gravenmoor.Engine;
 /// <summary>The window's size, and what the system does with it.</summary>
 public static partial class App
 {
-    /// <summary>Of the screen's height: the rest is for the window's title and the desktop's bar, which take so many pixels at least.</summary>
-    private const float LargestShare = 0.92f;
-    private const int DesktopHeight = 84;
+    /// <summary>A window smaller than that cannot be read.</summary>
+    public const int SmallestHeight = 640;
+    private const int SmallestWidth = 360;
 
     /// <summary>Seconds that a desktop takes to cover the screen with a window.</summary>
     private const double CoverTime = 0.5;
@@ -45,31 +45,45 @@ public static partial class App
         }
     }
 
-    /// <summary>Makes the window as large as that, or as its screen allows. While it covers the screen, the size is for later.</summary>
+    /// <summary>The largest window of this shape that its screen holds.</summary>
+    public static (int Width, int Height) LargestSize(int width, int height)
+    {
+        if (IsHeadless)
+        {
+            return (Width, Height);
+        }
+
+        var room = DesktopRoom.Find();
+        return room.Width * height < room.Height * width ? (room.Width, room.Width * height / width) : (room.Height * width / height, room.Height);
+    }
+
+    /// <summary>Makes the window as large as that, or as its screen allows. It no longer covers the screen.</summary>
     public static void SetSize(int width, int height)
     {
+        if (IsHeadless)
+        {
+            return;
+        }
+
         if (IsFullScreen)
         {
             ToggleFullScreen();
-            SetSize(width, height);
-            ToggleFullScreen();
         }
-        else if (!IsHeadless)
+
+        var room = DesktopRoom.Find();
+        if (width > room.Width || height > room.Height)
         {
-            var screen = Raylib.GetCurrentMonitor();
-            var (wide, high) = (Raylib.GetMonitorWidth(screen), Raylib.GetMonitorHeight(screen));
-            var share = Math.Min(1, Math.Min((float)wide / width, (float)LargestHeight(screen) / height));
-            (width, height) = ((int)(width * share), (int)(height * share));
-            var old = Raylib.GetRenderHeight();
-            var changes = height != Raylib.GetScreenHeight();
-            Raylib.SetWindowSize(width, height);
-            WindowSize = (width, height);
-            var corner = Raylib.GetMonitorPosition(screen);
-            Raylib.SetWindowPosition((int)corner.X + (wide - width) / 2, (int)corner.Y + (high - height) / 2);
-            if (changes)
-            {
-                AwaitSize(old);
-            }
+            (width, height) = LargestSize(width, height);
+        }
+
+        var old = Raylib.GetRenderHeight();
+        var changes = height != Raylib.GetScreenHeight();
+        Raylib.SetWindowSize(width, height);
+        WindowSize = (width, height);
+        Raylib.SetWindowPosition(room.X + (room.Width - width) / 2, room.Y + (room.Height - height) / 2);
+        if (changes)
+        {
+            AwaitSize(old);
         }
     }
 
@@ -87,12 +101,6 @@ public static partial class App
             Raylib.ClearBackground(Raylib_cs.Color.Black);
             Raylib.SwapScreenBuffer();
         }
-    }
-
-    private static int LargestHeight(int screen)
-    {
-        var high = Raylib.GetMonitorHeight(screen);
-        return Math.Min((int)(LargestShare * high), high - DesktopHeight);
     }
 
     /// <summary>Covers the screen, or is a window again.</summary>

@@ -78,10 +78,11 @@ public static partial class App
         Raylib.InitWindow(Width, Height, settings.Title);
         NoDisplay.Forget();
         Raylib.SetExitKey(KeyboardKey.Null);
-        Raylib.SetWindowMinSize(360, Math.Min(640, LargestHeight(Raylib.GetCurrentMonitor())));
+        var (width, height) = LargestSize(Width, Height);
+        Raylib.SetWindowMinSize(SmallestWidth, Math.Min(SmallestHeight, height));
         if (!settings.HasSize && !CountsFrames)
         {
-            SetSize(Width, Height);
+            SetSize(width, height);
             FollowWindow();
         }
 

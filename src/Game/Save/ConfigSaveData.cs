@@ -52,7 +52,7 @@ public sealed class ConfigSaveData
     public List<TouchUISaveData> touchUITwoHandSaveData = [];
     public int targetFrameRate = 60;
 
-    /// <summary>Negative until one is chosen.</summary>
+    /// <summary>Of the upright window; negative if it has a size of its own.</summary>
     public int resolutionLevel = -1;
 
     /// <summary>Saved controller maps of another version are dropped.</summary>
@@ -127,7 +127,6 @@ public sealed class ConfigSaveData
         FmodPlayer.MuteMusic = muteMusic;
         FmodPlayer.MuteSound = muteSound;
         UseFrameRate(targetFrameRate);
-        ResolutionManager.cuurResolutionPresetDataIndex = resolutionLevel;
         LocalizationConfig.SetCurrentLanugae(currentLanguage);
         BrindlexTouchManager.Instance?.LoadTouchCustomConfig();
         ControlRemapping_Brindlex.LoadSaveData();

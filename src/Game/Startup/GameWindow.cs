@@ -39,7 +39,12 @@ public sealed class GameWindow : Component
             (width, height, full) = (first.resWidth, first.resHeight, first.fullScreen);
         }
 
-        if (width > 0)
+        if (!GameBuild.IsKeyboard && (width == 0 || Settings.resolutionLevel >= 0))
+        {
+            // On another screen than the last time the level has another size.
+            ResolutionManager.ChangeResolutionLevel(Settings.resolutionLevel);
+        }
+        else
         {
             App.SetSize(width, height);
         }
@@ -62,6 +67,11 @@ public sealed class GameWindow : Component
         else if (GameTime.UnscaledNow - changed > Settled)
         {
             Left = now;
+            if (!GameBuild.IsKeyboard && !App.IsFullScreen)
+            {
+                Settings.resolutionLevel = ResolutionManager.cuurResolutionPresetDataIndex;
+            }
+
             Settings.Save(sendToServer: false);
         }
     }

@@ -15,6 +15,7 @@ public sealed partial class PortraitUIMobileSetting
     // Rows of which one choice is on, in the order of their values; the pause of a run goes without some.
     [Optional] public Toggle[] fps;
     [Optional] public Toggle[] resolution;
+    [Optional] public GameObject resolutionRow;
     [Optional] public Toggle[] language;
 
     public override void Init()
@@ -35,6 +36,7 @@ public sealed partial class PortraitUIMobileSetting
 
         SettingRows.Bind(fps, BasicSettings.FrameRate);
         SettingRows.Bind(resolution, choice => ResolutionManager.ChangeResolutionLevel(Settings.resolutionLevel = choice + 1));
+        App.Resized += ShowResolution;
         SettingRows.Bind(language, choice =>
         {
             BasicSettings.Language(choice);
@@ -52,9 +54,7 @@ public sealed partial class PortraitUIMobileSetting
         musicVolume.SetSilently(Settings.musicVolume);
         soundVolume.SetSilently(Settings.soundVolume);
         SettingRows.Show(fps, Array.IndexOf(ConfigSaveData.FrameRates, Settings.targetFrameRate));
-
-        // Until one is chosen the window has the size of the first.
-        SettingRows.Show(resolution, Math.Max(0, Settings.resolutionLevel - 1));
+        ShowResolution();
         for (var i = 0; i < language.Length; i++)
         {
             language[i].SetSilently(Texts.Languages[i] == Texts.Language);
@@ -68,6 +68,14 @@ public sealed partial class PortraitUIMobileSetting
         {
             fullScreenToggle.SetSilently(App.IsFullScreen);
         }
+    }
+
+    protected override void OnDestroy() => App.Resized -= ShowResolution;
+
+    private void ShowResolution()
+    {
+        resolutionRow?.SetActive(ResolutionManager.HasChoice);
+        SettingRows.Show(resolution, ResolutionManager.cuurResolutionPresetDataIndex - 1);
     }
 
     private void OnMusicVolume(float value)
