@@ -4,6 +4,11 @@ using Brindlex;
 using Gravenmoor;
 using Gravenmoor.Engine;
 
+if (args.Length > 0)
+{
+    StartFault.FindTerminal();
+}
+
 if (StartOptions.Parse(args, out var exitCode) is not { } start)
 {
     return exitCode;
@@ -47,6 +52,19 @@ if (start.IsTrial && start.Window == null)
 
 GameDevConfig.DataFolder = start.Data == null ? GameDevConfig.DataFolder : Path.GetFullPath(start.Data);
 var keepsFiles = !start.IsTrial || start.Data != null;
+if (keepsFiles)
+{
+    Common.LogManager.Instance.Init(GameDevConfig.DataFolder, GameDevConfig.writeLog);
+    AppDomain.CurrentDomain.UnhandledException += Common.LogManager.Instance.MyHandler;
+}
+
+AppDomain.CurrentDomain.UnhandledException += StartFault.OnUnhandledException;
+if (StartFault.OfFiles() is { } fault)
+{
+    return StartFault.Tell(fault);
+}
+
+options.Refused = static reason => StartFault.Tell(StartFault.InLanguage(reason));
 using var signals = new EndSignals(App.Quit);
 Console.CancelKeyPress += static (_, e) =>
 {
@@ -72,7 +90,7 @@ try
 // A switch may name what is not there. Whatever goes wrong once there are pictures is a fault of the game.
 catch (Exception e) when (args.Length > 0 && GameTime.Frame == 0 && CommandLineAnswer.IsMistake(e))
 {
-    return CommandLineAnswer.Refuse(e);
+    return StartFault.Tell(e.Message);
 }
 
 Common.TrackBinFile.CloseBin();

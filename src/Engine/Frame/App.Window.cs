@@ -32,6 +32,9 @@ public static partial class App
     /// </summary>
     public static (int Width, int Height) WindowSize { get; private set; }
 
+    /// <summary>The screen, the graphics card and its driver, for the log.</summary>
+    public static string Graphics => GraphicsDriver.Description;
+
     public static event Action Resized;
 
     public static bool IsFullScreen => !IsHeadless && Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);

@@ -69,14 +69,11 @@ public static partial class App
         options = settings;
         IsHeadless = false;
         (Width, Height) = (settings.Width, settings.Height);
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         NativeHeap.GiveBackLargePieces();
         TrackBinFile.Clock = static () => ProcessorClock.Now;
         FontFace.Prepare();
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow);
-        NoDisplay.Watch();
-        Raylib.InitWindow(Width, Height, settings.Title);
-        NoDisplay.Forget();
+        GraphicsDriver.OpenWindow(settings);
         Raylib.SetExitKey(KeyboardKey.Null);
         var (width, height) = LargestSize(Width, Height);
         Raylib.SetWindowMinSize(SmallestWidth, Math.Min(SmallestHeight, height));

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 
 namespace Gravenmoor.Engine;
@@ -13,6 +14,9 @@ public sealed class AppOptions
 
     /// <summary>Those who start the game asked for that size; else it heeds the screen.</summary>
     public bool HasSize { get; set; }
+
+    /// <summary>Told the key of the text why no window can be opened; then the program ends.</summary>
+    public Action<string> Refused { get; set; }
 
     public bool Mute { get; set; }
 

@@ -16,7 +16,6 @@ public sealed class LogManager
     private readonly object lockThis = new();
     private readonly Dictionary<string, int> errorDict = [];
     private FSFileStream? m_StreamWriter;
-    private bool isInit;
 
     public static LogManager Instance { get; } = new();
 
@@ -31,13 +30,12 @@ public sealed class LogManager
 
     public void Init(string dataFolder, bool writeLog = true)
     {
-        if (isInit)
+        if (m_StreamWriter != null)
         {
             return;
         }
 
         initTime = DateTime.UtcNow.ToString("yyyyMMddHHmmss", CultureInfo.InvariantCulture);
-        isInit = true;
         var folder = dataFolder + "/log/";
         Log.Info(folder);
         FSOperator.Try(() =>

@@ -16,11 +16,11 @@ public static class Reports
 
     public static void Begin(string dataFolder)
     {
+        // It is open, unless the disk was full when the game started.
         var log = LogManager.Instance;
         folder = dataFolder;
         log.Init(dataFolder, GameDevConfig.writeLog);
         Log.Info("current gameversion " + BuildVersionConfig.Instance.revision);
-        AppDomain.CurrentDomain.UnhandledException += log.MyHandler;
         ExceptionUploader.Instance.Battle = static () =>
         {
             var trace = GameManager.Instance.LogicMain.ReplayFiles?.TracePath ?? "";

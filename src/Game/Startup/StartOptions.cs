@@ -1,6 +1,7 @@
 using System;
 using System.CommandLine;
 using System.IO;
+using System.Linq;
 using Gravenmoor;
 using Gravenmoor.Engine;
 
@@ -140,6 +141,11 @@ public sealed record StartOptions
         if (line.Errors.Count > 0 || line.Action != null)
         {
             exitCode = line.Answer();
+            if (line.Errors.Count > 0)
+            {
+                StartFault.ShowWithoutTerminal(string.Join('\n', line.Errors.Select(static error => error.Message)));
+            }
+
             return null;
         }
 
