@@ -21,6 +21,7 @@ public static class Reports
         folder = dataFolder;
         log.Init(dataFolder, GameDevConfig.writeLog);
         Log.Info("current gameversion " + BuildVersionConfig.Instance.revision);
+        Log.Info(ResolutionManager.deviceOutPut);
         ExceptionUploader.Instance.Battle = static () =>
         {
             var trace = GameManager.Instance.LogicMain.ReplayFiles?.TracePath ?? "";

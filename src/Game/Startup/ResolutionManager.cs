@@ -1,4 +1,5 @@
 using System;
+using System.Runtime.InteropServices;
 using Common;
 using Gravenmoor.Engine;
 
@@ -9,6 +10,10 @@ public static class ResolutionManager
 {
     /// <summary>By level, as shares of the largest window that the screen holds; MP_Setting has a button for each but the first.</summary>
     private static readonly float[] resolutionList = [0.5f, 0.7f, 0.85f, 1];
+
+    /// <summary>On which computer the game runs.</summary>
+    public static string deviceOutPut =>
+        $"{RuntimeInformation.OSDescription} {RuntimeInformation.OSArchitecture}, processors {Environment.ProcessorCount}, memory {GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20} MB, {App.Graphics}";
 
     /// <summary>On small screens the lower levels could not be read.</summary>
     public static bool HasChoice => SizeOf(1).Height >= App.SmallestHeight;
