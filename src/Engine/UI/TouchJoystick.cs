@@ -28,6 +28,9 @@ public sealed class TouchJoystick : Component, IPointerDown, IBeginDrag, IDrag, 
     /// <summary>The ring comes along when the finger leaves its range.</summary>
     public bool FollowsTouch { get; set; }
 
+    /// <summary>Of the ring, on its canvas.</summary>
+    public Vector2 Middle => Vector2.Transform(Vector2.Zero, ring.Transform.WorldMatrix);
+
     /// <summary>Goes back to where it stands now after each touch; during one it only stands there for the finger.</summary>
     public void SetRestPosition()
     {

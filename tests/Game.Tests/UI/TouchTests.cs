@@ -6,7 +6,11 @@ namespace Brindlex.Tests;
 
 public sealed class TouchTests : WholeGame
 {
-    protected override void Leave() => (CustomMoveController.swipeDistance, CustomMoveController.swipeDuration) = (99999, 0.05f);
+    protected override void Leave()
+    {
+        (CustomMoveController.swipeDistance, CustomMoveController.swipeDuration) = (99999, 0.05f);
+        ConfigSaveData.Current = new ConfigSaveData();
+    }
 
     /// <summary>Some screens say of a finger no more than that it was a click. It comes and presses at once.</summary>
     [Theory]
@@ -48,6 +52,34 @@ public sealed class TouchTests : WholeGame
         }
 
         Assert.True(Hands.MayTouch);
+    }
+
+    /// <summary>Whoever has shifted it finds it under his first touch, too, and does not walk off by himself.</summary>
+    [Theory]
+    [InlineData(TouchJoystickMode.Fixed, 360, 360)]
+    [InlineData(TouchJoystickMode.FollowTouch, -1, 180)]
+    [InlineData(TouchJoystickMode.Dynamic, -1, 360)]
+    public void TheStickStaysFollowsOrWaitsWhereItWasTouched(TouchJoystickMode mode, int touched, int comingBack)
+    {
+        Scenes.Begin();
+        ConfigSaveData.Current = new ConfigSaveData { touchJoystickMode = mode, joystickPadding = 60 };
+        BattleStart.Run("seed=7,weapon=111", null);
+        StepUntil(static () => Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the run");
+        PointAt(BrindlexTouchManager.Instance.joystick.ring);
+        var middle = Input.Mouse;
+        Input.SetMouse(middle + new Vector2(40, 0));
+        Input.SetMouseButton(0, true);
+        Step(6);
+        Assert.Equal(touched, Logic.allPlayers[0].inputData.moveDegree.AsInt());
+        foreach (var way in (int[])[300, 180])
+        {
+            Input.SetMouse(middle + new Vector2(way, 0));
+            Step(6);
+        }
+
+        Assert.Equal(comingBack, Logic.allPlayers[0].inputData.moveDegree.AsInt());
+        Input.SetMouseButton(0, false);
+        Step(6);
     }
 
     /// <summary>No stroke is a swipe before a developer has tuned them.</summary>

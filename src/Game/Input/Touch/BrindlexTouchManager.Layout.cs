@@ -51,7 +51,6 @@ public sealed partial class BrindlexTouchManager
         }
 
         LoadTouchCustomConfig();
-        LoadTouchConfig(Settings.touchJoystickMode);
         ShowTuning();
         weaponAttackRect?.SetActive(false);
         if (Settings.touchControllerMode == TouchControllerMode.Left)
@@ -68,6 +67,7 @@ public sealed partial class BrindlexTouchManager
     {
         ShiftInwards(Settings.joystickPadding, Settings.skillPadding);
         TouchDataTranslation(touchUIData, Settings.CurrentTouchUISaveData, false);
+        LoadTouchConfig(Settings.touchJoystickMode);
     }
 
     /// <summary>The stick lies left of the buttons for the right hand, and right of them for the left one.</summary>

@@ -27,7 +27,7 @@ public sealed partial class BrindlexTouchManager : Component
         private set => instance = value;
     }
 
-    /// <summary>From the press towards the finger; taken away by whoever reads it, as are taps and swipes.</summary>
+    /// <summary>From the middle of the stick towards the finger; taken away by whoever reads it, as are taps and swipes.</summary>
     public static Vector2 MoveDirection { get; set; }
 
     /// <summary>The finger pulls only a little.</summary>
@@ -47,11 +47,10 @@ public sealed partial class BrindlexTouchManager : Component
 
     public void Hide() => GameObject.SetActive(false);
 
-    /// <summary>The stick jumps to where a touch begins, whichever mode is chosen.</summary>
     public void LoadTouchConfig(TouchJoystickMode mode)
     {
-        joystick.MovesToTouch = true;
-        joystick.FollowsTouch = false;
+        joystick.MovesToTouch = mode != TouchJoystickMode.Fixed;
+        joystick.FollowsTouch = mode == TouchJoystickMode.FollowTouch;
     }
 
     protected override void Awake()

@@ -32,7 +32,7 @@ public sealed class CustomMoveController : Component, IPointerDown, IBeginDrag, 
     private Vector2 lastDragDelta;
     private int firstTouchMovePointID = NoPointer;
 
-    private float StickRange => BrindlexTouchManager.Instance?.joystick?.StickRange ?? 0;
+    private static TouchJoystick Stick => BrindlexTouchManager.Instance.joystick;
 
     public bool IsFirstTouch(PointerEvent pointer) => pointer.Id < 0 || pointer.Id == firstTouchMovePointID;
 
@@ -110,14 +110,14 @@ public sealed class CustomMoveController : Component, IPointerDown, IBeginDrag, 
 
         if (GameTime.Now - pressStartTime >= moveDelay)
         {
-            var pull = lastDragPoint - pressStartPoint;
+            var pull = lastDragPoint - Stick.Middle;
             var length = pull.Length();
-            var felt = length * (BrindlexTouchManager.Instance?.joystick?.Sensitivity ?? 1);
+            var felt = length * Stick.Sensitivity;
             canAutoMove |= felt >= minMoveDistance;
             if (canAutoMove)
             {
                 BrindlexTouchManager.MoveDirection = length > 0 ? pull / length : Vector2.Zero;
-                BrindlexTouchManager.ForceMove = length > 0 && felt <= StickRange / 2;
+                BrindlexTouchManager.ForceMove = length > 0 && felt <= Stick.StickRange / 2;
             }
         }
 

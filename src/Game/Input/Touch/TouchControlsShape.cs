@@ -42,7 +42,8 @@ public sealed class TouchControlsShape : Component
             return;
         }
 
-        manager.ShiftInwards(0, 0);
+        // The next touch may be a finger's: the stick waits where he has put it.
+        manager.ShiftInwards(ConfigSaveData.Current.joystickPadding, 0);
         foreach (var (kind, place, scale) in row)
         {
             if (manager.Controls.Find(control => control.buttonType == kind) is { } control)
