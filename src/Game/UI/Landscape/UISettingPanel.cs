@@ -16,6 +16,10 @@ public sealed class UISettingPanel : MenuPage
     private float finalMusicVolume;
     private float finalSoundVolume;
     private bool finalMuteAll;
+
+    // Elsewhere one of the two can be muted alone.
+    private bool finalMuteMusic;
+    private bool finalMuteSound;
     private bool finalUseVibration;
     private bool finalUseCameraShake;
     private KeyboardMode finalKeyboardMode;
@@ -49,6 +53,8 @@ public sealed class UISettingPanel : MenuPage
     {
         base.WindowOnHide();
         (FmodPlayer.MusicVolume, FmodPlayer.SoundVolume) = (Settings.musicVolume, Settings.soundVolume);
+        FmodPlayer.MuteMusic |= Settings.muteMusic;
+        FmodPlayer.MuteSound |= Settings.muteSound;
     }
 
     /// <summary>A key covers the screen too, also while the row is seen.</summary>
@@ -63,6 +69,7 @@ public sealed class UISettingPanel : MenuPage
     private void RefreshUI()
     {
         (finalMusicVolume, finalSoundVolume, finalMuteAll) = (FmodPlayer.MusicVolume, FmodPlayer.SoundVolume, FmodPlayer.MuteAll);
+        (finalMuteMusic, finalMuteSound) = (FmodPlayer.MuteMusic && !finalMuteAll, FmodPlayer.MuteSound && !finalMuteAll);
         (finalUseVibration, finalUseCameraShake) = (Settings.useVibration, Settings.useCameraShake);
         (finalKeyboardMode, finalAimAssistType, finalTouchMoveType) = (Settings.keyboardMode, Settings.aimAssistType, Settings.touchMoveType);
         finalTouchJoystickMode = Settings.touchJoystickMode;
@@ -74,8 +81,8 @@ public sealed class UISettingPanel : MenuPage
 
     private (string Name, Func<string> Value, Action<int> Change)[] MakeRows() =>
     [
-        ("Settings_Music", () => Percent(finalMusicVolume), step => FmodPlayer.MusicVolume = finalMusicVolume = Turn(finalMusicVolume, step)),
-        ("Settings_Sound", () => Percent(finalSoundVolume), ChangeSound),
+        ("Settings_Music", () => finalMuteMusic ? OnOff(false) : Percent(finalMusicVolume), ChangeMusic),
+        ("Settings_Sound", () => finalMuteSound ? OnOff(false) : Percent(finalSoundVolume), ChangeSound),
         ("Menu_Mute", () => OnOff(finalMuteAll), _ => finalMuteAll = !finalMuteAll),
         ("Menu_Vibration", () => OnOff(finalUseVibration), _ => finalUseVibration = !finalUseVibration),
         ("Settings_Shake", () => OnOff(finalUseCameraShake), _ => finalUseCameraShake = !finalUseCameraShake),
@@ -100,12 +107,8 @@ public sealed class UISettingPanel : MenuPage
 
     private void ApplyAndSave()
     {
-        if (finalMuteAll != FmodPlayer.MuteAll)
-        {
-            // Elsewhere one of the two can be muted alone.
-            FmodPlayer.MuteAll = Settings.muteMusic = Settings.muteSound = finalMuteAll;
-        }
-
+        FmodPlayer.MuteMusic = Settings.muteMusic = finalMuteAll || finalMuteMusic;
+        FmodPlayer.MuteSound = Settings.muteSound = finalMuteAll || finalMuteSound;
         (Settings.musicVolume, Settings.soundVolume) = (finalMusicVolume, finalSoundVolume);
         (Settings.useVibration, Settings.useCameraShake) = (finalUseVibration, finalUseCameraShake);
         (Settings.keyboardMode, Settings.touchMoveType) = (finalKeyboardMode, finalTouchMoveType);
@@ -123,14 +126,33 @@ public sealed class UISettingPanel : MenuPage
     /// <summary>Of several at this device whoever asks for it chooses his own, also when a friend has paused. What he has changed here still waits for him.</summary>
     private void OpenRedefineControl() => UIManager.Instance.controlRemapping.Open(InGameUIManager.WhoPressed("UISubmit")?.PlayerIndex ?? 0, RefreshByFinalData);
 
-    /// <summary>The new volume is heard at once.</summary>
+    private void ChangeMusic(int step)
+    {
+        Turn(step, ref finalMusicVolume, ref finalMuteMusic);
+        FmodPlayer.MusicVolume = finalMusicVolume;
+        FmodPlayer.MuteMusic &= finalMuteMusic || finalMuteAll;
+    }
+
     private void ChangeSound(int step)
     {
-        FmodPlayer.SoundVolume = finalSoundVolume = Turn(finalSoundVolume, step);
+        Turn(step, ref finalSoundVolume, ref finalMuteSound);
+        FmodPlayer.SoundVolume = finalSoundVolume;
+        FmodPlayer.MuteSound &= finalMuteSound || finalMuteAll;
         FmodPlayer.PlayEventOneShot(default, GameConfig.Instance.commonAudio.uiSoundChangeTip);
     }
 
-    private static float Turn(float volume, int step) => Math.Clamp(volume + step * VolumeStep, 0, 1);
+    /// <summary>The new volume is heard at once. What is off comes back as loud as it was.</summary>
+    private static void Turn(int step, ref float volume, ref bool isOff)
+    {
+        if (isOff)
+        {
+            isOff = step < 0;
+        }
+        else
+        {
+            volume = Math.Clamp(volume + step * VolumeStep, 0, 1);
+        }
+    }
 
     private static string Percent(float volume) => $"{MathF.Round(volume * 100)}%";
 

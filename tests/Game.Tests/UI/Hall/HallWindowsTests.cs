@@ -386,6 +386,25 @@ public sealed class HallWindowsTests : AccountGame
         Assert.Equal(volume, FmodPlayer.MusicVolume);
     }
 
+    /// <summary>The upright game can switch it off alone.</summary>
+    [Fact]
+    public void MusicThatIsOffComesBackWhereSettingsAreRows()
+    {
+        EnterGrownHall(true);
+        FmodPlayer.MuteMusic = ConfigSaveData.Current.muteMusic = true;
+        UIMainMenu.instance.Open("Settings");
+        Step(FramesToAppear);
+        var settings = UIMainMenu.instance.Find<UISettingPanel>();
+        var rows = new List<UISettingPanelSlot>();
+        settings.GameObject.GetComponentsInChildren(rows);
+        Assert.Equal((Texts.Get("Off"), "100%"), (rows[0].valueLabel.Text, rows[1].valueLabel.Text));
+        settings.ChangeSelection(0, 1);
+        Assert.Equal(("100%", false), (rows[0].valueLabel.Text, FmodPlayer.MuteMusic));
+        settings.Back();
+        Assert.True(FmodPlayer.MuteMusic);
+        FmodPlayer.MuteMusic = ConfigSaveData.Current.muteMusic = false;
+    }
+
     [Fact]
     public void WhoComesBackFromHisKeysOrTheOptionsStandsWhereTheyWereOpened()
     {
