@@ -10,6 +10,9 @@ public sealed class UISettingPanel : MenuPage
 {
     private const float VolumeStep = 0.1f;
 
+    /// <summary>The first rows: only left and right change them.</summary>
+    private const int Volumes = 2;
+
     public UISettingPanelSlot template;
     public GameObject account;
 
@@ -46,6 +49,14 @@ public sealed class UISettingPanel : MenuPage
     {
         rows[index].Change(step);
         RefreshByFinalData();
+    }
+
+    public void Press(int index)
+    {
+        if (index >= Volumes)
+        {
+            ChangeSelection(index, 1);
+        }
     }
 
     /// <summary>What was heard and not applied is as it was before.</summary>

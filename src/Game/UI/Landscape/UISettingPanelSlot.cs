@@ -29,6 +29,8 @@ public sealed class UISettingPanelSlot : Component, IMove
         return true;
     }
 
+    private void OnPress() => owner.Press(index);
+
     private void OnLeftClick() => owner.ChangeSelection(index, -1);
 
     private void OnRightClick() => owner.ChangeSelection(index, 1);
