@@ -42,13 +42,13 @@ public sealed class ControlRemappingTests
     {
         screen.Open(0);
         Give("Fire1", KeyboardKey.U);
-        screen.Close();
-        Assert.False(screen.IsPanelActive());
         Assert.True(Does(KeyboardKey.U, "Fire1"));
 
-        // A new start has the default maps until the settings are applied.
+        // The game is closed with its windows open. A new start has the default maps until the settings are applied.
         ConfigSaveData.Current.Save(isAsync: false, sendToServer: false);
         var stored = ConfigSaveData.Read();
+        screen.Close();
+        Assert.False(screen.IsPanelActive());
         GameInput.Configure();
         Assert.False(Does(KeyboardKey.U, "Fire1"));
         stored.Apply();

@@ -3,7 +3,7 @@ using Gravenmoor.Engine;
 
 namespace Brindlex;
 
-/// <summary>What each of the first settings does as soon as it is changed. Whoever shows them keeps them too.</summary>
+/// <summary>What each of the first settings does as soon as it is changed.</summary>
 internal static class BasicSettings
 {
     private static ConfigSaveData Settings => ConfigSaveData.Current;
@@ -18,6 +18,7 @@ internal static class BasicSettings
     {
         Log.Info("MusicVolume:" + value);
         FmodPlayer.MusicVolume = Settings.musicVolume = value;
+        SettingRows.Keep();
     }
 
     public static void Sound(bool on)
@@ -30,6 +31,7 @@ internal static class BasicSettings
     {
         Log.Info("SoundVolume:" + value);
         FmodPlayer.SoundVolume = Settings.soundVolume = value;
+        SettingRows.Keep();
     }
 
     public static void ScreenShake(bool on)

@@ -78,15 +78,7 @@ public sealed partial class PortraitUIMobileSetting
         SettingRows.Show(resolution, ResolutionManager.cuurResolutionPresetDataIndex - 1);
     }
 
-    private void OnMusicVolume(float value)
-    {
-        BasicSettings.MusicVolume(value);
-        SettingRows.Keep();
-    }
+    private void OnMusicVolume(float value) => BasicSettings.MusicVolume(value);
 
-    private void OnSoundVolume(float value)
-    {
-        BasicSettings.SoundVolume(value);
-        SettingRows.Keep();
-    }
+    private void OnSoundVolume(float value) => BasicSettings.SoundVolume(value);
 }

@@ -4,7 +4,7 @@ using Quillon.General.UI;
 
 namespace Brindlex.UI;
 
-/// <summary>The settings of whoever walks through the hall or plays on a broad screen, in pages. They hold at once, and are kept when the window closes.</summary>
+/// <summary>The settings of whoever walks through the hall or plays on a broad screen, in pages. They hold at once.</summary>
 public sealed class UIMobileSettings : UIWindowBase
 {
     public GameObject backToHallBtn;
@@ -44,7 +44,6 @@ public sealed class UIMobileSettings : UIWindowBase
     public override void WindowOnHide()
     {
         base.WindowOnHide();
-        ConfigSaveData.Current.Save();
         if (!IsInHall)
         {
             GameManager.Instance?.PauseGame(false, PauseMark.Settings);
@@ -97,12 +96,12 @@ public sealed class UIMobileSettings_Basic : UIWindowPageBase
     protected override void Awake()
     {
         base.Awake();
-        musicToggle.OnChanged += BasicSettings.Music;
-        soundToggle.OnChanged += BasicSettings.Sound;
-        screenShakeToggle.OnChanged += BasicSettings.ScreenShake;
+        SettingRows.Bind(musicToggle, BasicSettings.Music);
+        SettingRows.Bind(soundToggle, BasicSettings.Sound);
+        SettingRows.Bind(screenShakeToggle, BasicSettings.ScreenShake);
         fullScreenToggle.OnChanged += static _ => App.ToggleFullScreen();
-        SettingRows.Listen(fps, BasicSettings.FrameRate);
-        SettingRows.Listen(language, BasicSettings.Language);
+        SettingRows.Bind(fps, BasicSettings.FrameRate);
+        SettingRows.Bind(language, BasicSettings.Language);
     }
 
     private void OnMusicVolume(float value) => BasicSettings.MusicVolume(value);

@@ -84,6 +84,7 @@ public sealed partial class ControlRemapping_Brindlex
 
         var field = currentInputField;
         RedrawUI();
+        Keep();
         field.Shake();
         UIEvents.Select(field.button.GameObject);
 

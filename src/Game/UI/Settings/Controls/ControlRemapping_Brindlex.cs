@@ -130,10 +130,6 @@ public sealed partial class ControlRemapping_Brindlex : Component, IUIManagerPan
         InputMap.ControllerPreDisconnect -= OnControllerChanged;
         RewiredInputManager.Instance.ResetBindRewiredInputUI();
         Window.Hide();
-        if (!hasConflict)
-        {
-            Keep();
-        }
 
         // Friends at this device may hold gamepads of the same kind.
         LoadSaveData();
@@ -169,9 +165,6 @@ public sealed partial class ControlRemapping_Brindlex : Component, IUIManagerPan
     private void ChangeTab(int index)
     {
         Log.Info("OnControllerSelected");
-
-        // What was changed here is kept before the other layout takes its place.
-        Keep();
         LoadJoyStickSaveData();
 
         // Of several at this device whoever turns to a page finds his own there.
@@ -179,8 +172,14 @@ public sealed partial class ControlRemapping_Brindlex : Component, IUIManagerPan
         SetSelectedController(index);
     }
 
+    /// <summary>Not while a key does two things.</summary>
     private void Keep()
     {
+        if (hasConflict)
+        {
+            return;
+        }
+
         // Gamepads of one kind share what is kept: the others would put their old buttons in its place.
         if (Controller is JoystickController shown)
         {
@@ -225,6 +224,7 @@ public sealed partial class ControlRemapping_Brindlex : Component, IUIManagerPan
         }
 
         RedrawUI();
+        Keep();
         SelectFirstRow();
     }
 
@@ -234,16 +234,7 @@ public sealed partial class ControlRemapping_Brindlex : Component, IUIManagerPan
         OnControllerChanged(controller);
     }
 
-    private void OnControllerChanged(Controller controller)
-    {
-        // All gamepads are about to take up anew what is kept.
-        if (!hasConflict)
-        {
-            Keep();
-        }
-
-        StartRoutine(FollowController());
-    }
+    private void OnControllerChanged(Controller controller) => StartRoutine(FollowController());
 
     /// <summary>A gamepad that has just come is handed to the players some frames later, also while the battle stands still.</summary>
     private IEnumerator<Wait> FollowController()
