@@ -112,6 +112,8 @@ public static class DebugCommands
 
         ["English"] = static () => LocalizationConfig.SetCurrentLanugae("english"),
         ["SChinese"] = static () => LocalizationConfig.SetCurrentLanugae("schinese"),
+        ["TChinese"] = static () => LocalizationConfig.SetCurrentLanugae("tchinese"),
+        ["Japanese"] = static () => LocalizationConfig.SetCurrentLanugae("japanese"),
         ["LogBadges"] = static (bool on) => UI.RedDotManager.enableLog = on,
         ["Extend_SetMuteMusic"] = static (bool on) => FmodPlayer.MuteMusic = on,
         ["Extend_SetMuteSound"] = static (bool on) => FmodPlayer.MuteSound = on,

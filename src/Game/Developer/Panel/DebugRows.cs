@@ -92,7 +92,11 @@ internal static class DebugRows
     public static readonly List<UIDebugSlot> Client =
     [
         Group("Program"),
-        new(Kind.CustomItems, "Language", "?%s") { Items = [("English", "English"), ("简体中文", "SChinese")] },
+        new(Kind.CustomItems, "Language", "?%s")
+        {
+            Items = [("English", "English"), ("简体中文", "SChinese"), ("繁體中文", "TChinese"), ("日本語", "Japanese")],
+            BindNumber = static () => Math.Max(0, Array.IndexOf([.. Texts.Languages], Texts.Language)),
+        },
         new(Kind.OnOff, "No music", "?Extend_SetMuteMusic %s") { BindData = static () => FmodPlayer.MuteMusic },
         new(Kind.OnOff, "No sound", "?Extend_SetMuteSound %s") { BindData = static () => FmodPlayer.MuteSound },
         new(Kind.Trigger, "Low resolution", "?LowResolution"),

@@ -62,7 +62,7 @@ public sealed class UIDebugSlot(UIDebugSlotType slotType, string messageText, st
     {
         UIDebugSlotType.Slider => (BindNumber?.Invoke() ?? IntParam).ToString(),
         UIDebugSlotType.OnOff => BindData?.Invoke() ?? IsOn ? "On" : "Off",
-        UIDebugSlotType.CustomItems => Items[IntParam].TextValue,
+        UIDebugSlotType.CustomItems => Items[BindNumber?.Invoke() ?? IntParam].TextValue,
         UIDebugSlotType.Static when IsGroup => IsFolding ? "+" : "−",
         _ => "",
     };
