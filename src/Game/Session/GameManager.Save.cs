@@ -1,4 +1,5 @@
 using System;
+using Brindlex.UI;
 using Common;
 using CustomEvents;
 using GameLogic;
@@ -169,15 +170,17 @@ public sealed partial class GameManager
         var options = SaveManager.ReadLocal<LocalGameConfig>(SaveManager.localGameConfigPath) ?? new LocalGameConfig { hasChosenVoteType = false };
         ChosenDifficulty = options.gameDifficulty;
         (VoteManager.Instance.PreVoteType, VoteManager.Instance.HasChosen) = (options.voteType, options.hasChosenVoteType);
+        WeaponTickets.Chosen = options.borrowedWeapon;
     }
 
-    private static void SaveOptions() => SaveManager.SaveLocal(
+    internal static void SaveOptions() => SaveManager.SaveLocal(
         SaveManager.localGameConfigPath,
         new LocalGameConfig
         {
             gameDifficulty = ChosenDifficulty,
             voteType = VoteManager.Instance.PreVoteType,
             hasChosenVoteType = VoteManager.Instance.HasChosen,
+            borrowedWeapon = WeaponTickets.Chosen,
         });
 
     /// <summary>The player leaves; where he has logged in meanwhile his files go on.</summary>

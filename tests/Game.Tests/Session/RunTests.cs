@@ -154,6 +154,10 @@ public sealed class RunTests : WholeGame
         Step(2);
         Assert.Equal((0, GameOverJump.None, false), (WeaponTickets.Chosen, GameManager.Instance.gameOverJump, UIManager.Instance.achievementHint.achievementBGAni.ActiveSelf));
         Assert.False(UIManager.Instance.controlRemapping.IsPanelActive());
+
+        GameManager.Instance.SetupSaveData();
+        Assert.Equal(111, WeaponTickets.Chosen);
+        WeaponTickets.Choose(null);
     }
 
     [Fact]

@@ -11,7 +11,7 @@ namespace Brindlex.UI;
 public static class WeaponTickets
 {
     /// <summary>For the next run; 0 for none.</summary>
-    public static int Chosen { get; private set; }
+    public static int Chosen { get; internal set; }
 
     /// <summary>All that the player has, with their counts.</summary>
     public static List<(Table.Item Ticket, int Count)> Held => [.. PlayerSaveData.Current.items.Where(static held => held.Value > 0)
@@ -24,7 +24,11 @@ public static class WeaponTickets
 
     public static AssetData WeaponOf(Table.Item ticket) => ticket?.Type == ItemType.WeaponTrial && AssetDatabase.Instance.Get(ticket.TargetID) is { data: WeaponData } weapon ? weapon : null;
 
-    public static void Choose(AssetData weapon) => Chosen = weapon?.DataId ?? 0;
+    public static void Choose(AssetData weapon)
+    {
+        Chosen = weapon?.DataId ?? 0;
+        GameManager.SaveOptions();
+    }
 
     /// <summary>Goes on with the weapon in hand, or without it when there is no ticket any more.</summary>
     public static void Spend(Action goOn)
@@ -44,7 +48,7 @@ public static class WeaponTickets
                 preset.SelectedWeaponIndex = ticket.TargetID;
             }
 
-            Chosen = 0;
+            Choose(null);
             goOn();
         });
     }
