@@ -109,7 +109,8 @@ public static partial class Input
     /// <summary>Begins a frame: it sees what has changed since the last one.</summary>
     internal static void Poll()
     {
-        PressTime = Switches.BehindIn == GameTime.Frame - 1 ? PressTime : GameTime.UnscaledNow - GameTime.UnscaledDelta;
+        var isBehind = Switches.BehindIn == GameTime.Frame - 1;
+        PressTime = isBehind ? PressTime : GameTime.UnscaledNow - GameTime.UnscaledDelta;
         script?.Apply(GameTime.Frame, keyboard, buttons);
         Listen();
         var before = Mouse;
@@ -121,10 +122,10 @@ public static partial class Input
             ShowClick();
         }
 
-        keyboard.Step();
+        keyboard.Step(UIEvents.CanNavigate ? ChangesWindow : null);
         buttons.Step();
         typed.Clear().Append(TakeHeard()).Append(script?.TakeTyped());
-        InputMethod.Follow(keyboard, typed.Length + heard.Length > 0);
+        InputMethod.Follow(keyboard, typed.Length + heard.Length > 0, isBehind);
         Mouse = script?.Mouse ?? Mouse;
         Wheel += script?.TakeWheel() ?? 0;
         MouseDelta = Mouse - before;
@@ -142,7 +143,7 @@ public static partial class Input
             {
                 heard.Append(Erased);
             }
-            else if ((KeyboardKey)key is (>= KeyboardKey.Space and <= KeyboardKey.Grave) or (>= KeyboardKey.Kp0 and <= KeyboardKey.KpEqual))
+            else if (Writes((KeyboardKey)key))
             {
                 HearLetter();
             }
@@ -164,6 +165,11 @@ public static partial class Input
 
         InputMap.Listen();
     }
+
+    /// <summary>What is pressed next may be meant for what this key leads to. Letters of a line, and what is held with others, change nothing.</summary>
+    private static bool ChangesWindow(int key) => key < (int)KeyboardKey.LeftShift && !(InputMethod.IsThere && Writes((KeyboardKey)key));
+
+    private static bool Writes(KeyboardKey key) => key is (>= KeyboardKey.Space and <= KeyboardKey.Grave) or (>= KeyboardKey.Kp0 and <= KeyboardKey.KpAdd) or KeyboardKey.KpEqual;
 
     private static bool HearLetter()
     {

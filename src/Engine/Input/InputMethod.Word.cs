@@ -25,7 +25,7 @@ public static partial class InputMethod
     /// <summary>The key was pressed for a letter or for a word in the making.</summary>
     internal static bool Has(int key) => key < taken.Length && taken[key];
 
-    private static void FollowWord(Switches keyboard, bool hasText)
+    private static void FollowWord(Switches keyboard, bool hasText, bool isBehind)
     {
         // Whoever types fast presses Enter in the same frame as the last letter: only what comes with Enter alone is a word.
         var endsWord = letters > 0 || (hasText && CountPressed(keyboard, KeyboardKey.Space, KeyboardKey.KpEqual) == 1);
@@ -39,10 +39,10 @@ public static partial class InputMethod
             HearsRepeats |= isLetter && keyboard.Down[key] && !taken[key];
         }
 
-        letters = isWanted ? CountLetters(keyboard, hasText) : 0;
+        letters = isWanted ? CountLetters(keyboard, hasText, isBehind) : 0;
     }
 
-    private static int CountLetters(Switches keyboard, bool hasText)
+    private static int CountLetters(Switches keyboard, bool hasText, bool isBehind)
     {
         if (hasText)
         {
@@ -66,7 +66,7 @@ public static partial class InputMethod
             return 0;
         }
 
-        return letters + (Input.HoldsCommand ? 0 : CountPressed(keyboard, KeyboardKey.Apostrophe, KeyboardKey.Grave));
+        return letters + (Input.HoldsCommand || isBehind ? 0 : CountPressed(keyboard, KeyboardKey.Apostrophe, KeyboardKey.Grave));
 
         bool IsPressed(KeyboardKey key) => CountPressed(keyboard, key, key) > 0;
     }

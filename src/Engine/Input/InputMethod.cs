@@ -29,9 +29,10 @@ public static partial class InputMethod
     }
 
     /// <param name="hasText">Something was typed in this frame.</param>
-    internal static void Follow(Switches keyboard, bool hasText)
+    /// <param name="isBehind">The keys of this frame were pressed before the last one, which had their text.</param>
+    internal static void Follow(Switches keyboard, bool hasText, bool isBehind)
     {
-        FollowWord(keyboard, hasText);
+        FollowWord(keyboard, hasText, isBehind);
         if (isWanted != IsThere && !App.IsHeadless && OperatingSystem.IsWindows())
         {
             Give(isWanted);

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 
 namespace Gravenmoor.Engine;
 
@@ -9,6 +10,9 @@ internal sealed class Switches(int count)
     public const int MostWaiting = 6;
 
     private readonly int[] waiting = new int[count];
+
+    /// <summary>What is to change, in the order in which it came.</summary>
+    private readonly List<int> changes = [];
 
     /// <summary>The last frame that has left something for the next one.</summary>
     public static int BehindIn { get; set; } = -2;
@@ -26,6 +30,7 @@ internal sealed class Switches(int count)
         if (down != last && waiting[index] < MostWaiting)
         {
             waiting[index]++;
+            changes.Add(index);
         }
     }
 
@@ -36,18 +41,33 @@ internal sealed class Switches(int count)
         Note(index, true);
     }
 
-    public void Step()
+    /// <param name="goesAlone">After a press of these the frame sees none behind it. Without it all count at once.</param>
+    public void Step(Func<int, bool> goesAlone = null)
     {
         Down.CopyTo(Before, 0);
-        for (var i = 0; i < count; i++)
+        var (next, isTaken) = (0, false);
+        while (next < changes.Count)
         {
-            if (waiting[i] > 0)
+            var index = changes[next];
+            var isPress = !Down[index];
+            if (Down[index] == Before[index] && !(isPress && isTaken))
             {
-                waiting[i]--;
-                Down[i] = !Down[i];
-                BehindIn = waiting[i] > 0 ? GameTime.Frame : BehindIn;
+                Down[index] = isPress;
+                waiting[index]--;
+                changes.RemoveAt(next);
+                isTaken |= isPress && goesAlone?.Invoke(index) == true;
+            }
+            else if (goesAlone == null)
+            {
+                next++;
+            }
+            else
+            {
+                break;
             }
         }
+
+        BehindIn = changes.Count > 0 ? GameTime.Frame : BehindIn;
     }
 
     public void Clear()
@@ -55,6 +75,7 @@ internal sealed class Switches(int count)
         Array.Clear(Down);
         Array.Clear(Before);
         Array.Clear(waiting);
+        changes.Clear();
         BehindIn = -2;
     }
 }

@@ -496,26 +496,53 @@ public class ControlTests
         }
     }
 
-    /// <summary>All was typed between two frames.</summary>
-    [Fact]
-    public void ALetterIsCorrectedHoweverQuickly()
+    /// <summary>All was typed between two frames, but for Enter maybe.</summary>
+    [Theory]
+    [InlineData("axy\b\bbc", "abc")]
+    [InlineData("marder\b\br\n", "mardr")]
+    [InlineData("otto", "otto")]
+    public void ALineIsWrittenHoweverQuickly(string typed, string line)
     {
         var field = new UIFixture().Build("<input size='200,100'><text/></input>").GetComponent<InputField>();
         UIEvents.Select(field.GameObject);
         App.Step();
-        Input.Type("axy\b\bbc");
-        for (var i = 0; i < 2; i++)
+        foreach (var sign in typed)
         {
-            Input.SetKey(KeyboardKey.Backspace, true);
-            Input.SetKey(KeyboardKey.Backspace, false);
+            Press(sign switch { '\b' => KeyboardKey.Backspace, '\n' => KeyboardKey.Enter, _ => (KeyboardKey)char.ToUpperInvariant(sign) });
+            Input.Type(sign == '\n' ? "" : sign.ToString());
         }
 
-        for (var frame = 0; frame < 6; frame++)
+        Wait();
+        if (!typed.EndsWith('\n'))
         {
-            App.Step();
+            Press(KeyboardKey.Enter);
+            Wait();
         }
 
-        Assert.Equal("abc", field.Text);
+        Assert.Equal((line, false), (field.Text, field.IsEditing));
+    }
+
+    [Fact]
+    public void KeysThatArePressedBetweenTwoFramesKeepTheirOrder()
+    {
+        var root = new UIFixture().Build("<hbox><button name='left' size='90,90'/><button name='right' size='90,90'/></hbox>");
+        var pressed = "";
+        foreach (var name in (string[])["left", "right"])
+        {
+            Find(root, name).GetComponent<Button>().OnClick += () => pressed += name + " ";
+        }
+
+        UIEvents.Select(Find(root, "left"));
+        UIEvents.ShowFocus();
+        App.Step();
+        Press(KeyboardKey.Enter);
+        Press(KeyboardKey.Right);
+        Wait();
+        Press(KeyboardKey.Left);
+        Press(KeyboardKey.Enter);
+        Press(KeyboardKey.Right);
+        Wait();
+        Assert.Equal(("left left ", "right"), (pressed, UIEvents.Selected.Name));
     }
 
     [Fact]
@@ -596,6 +623,20 @@ public class ControlTests
         App.Step();
         Input.SetKey(key, false);
         App.Step();
+    }
+
+    private static void Press(KeyboardKey key)
+    {
+        Input.SetKey(key, true);
+        Input.SetKey(key, false);
+    }
+
+    private static void Wait()
+    {
+        for (var frame = 0; frame < 20; frame++)
+        {
+            App.Step();
+        }
     }
 
     private class Part : Graphic
