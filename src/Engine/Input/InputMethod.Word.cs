@@ -19,7 +19,7 @@ public static partial class InputMethod
     private static int letters;
     private static double erasesSince;
 
-    /// <summary>A letter is still down that was pressed for something else, and comes again.</summary>
+    /// <summary>A letter comes again that was pressed for something else.</summary>
     public static bool HearsRepeats { get; private set; }
 
     /// <summary>The key was pressed for a letter or for a word in the making.</summary>
@@ -35,8 +35,11 @@ public static partial class InputMethod
             // Only Enter comes with the word that it ends. With any other key comes what was written before it.
             var isLetter = (KeyboardKey)key is >= KeyboardKey.Apostrophe and <= KeyboardKey.Grave;
             var isForWord = isWanted && ((KeyboardKey)key is KeyboardKey.Enter or KeyboardKey.KpEnter ? endsWord : (isLetter && !Input.HoldsCommand) || (letters > 0 && !hasText));
-            taken[key] = keyboard.Down[key] && (taken[key] || (isForWord && !keyboard.Before[key]));
-            HearsRepeats |= isLetter && keyboard.Down[key] && !taken[key];
+            var wasTaken = taken[key];
+            taken[key] = keyboard.Down[key] && (wasTaken || (isForWord && !keyboard.Before[key]));
+
+            // The picture that sees it let go may have its last letters.
+            HearsRepeats |= isLetter && (keyboard.Down[key] ? !taken[key] : keyboard.Before[key] && !wasTaken);
         }
 
         letters = isWanted ? CountLetters(keyboard, hasText, isBehind) : 0;

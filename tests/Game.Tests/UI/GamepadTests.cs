@@ -179,7 +179,7 @@ public class GamepadTests
         }
     }
 
-    /// <summary>The key repeats its letter while it is down; afterwards a name may begin with it, also where a mouse has opened the page.</summary>
+    /// <summary>The key repeats its letter while it is down, also in the picture that sees it let go; afterwards a name may begin with it, also where a mouse has opened the page.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -199,7 +199,7 @@ public class GamepadTests
         Write(true);
         Pause();
         Write(true);
-        Write(false);
+        Write(false, "ee");
         Assert.Equal((line, ""), (UIEvents.Selected, field.GetComponent<InputField>().Text));
         if (usesMouse)
         {
@@ -213,10 +213,10 @@ public class GamepadTests
         Write(false);
         Assert.Equal("e", field.GetComponent<InputField>().Text);
 
-        static void Write(bool down)
+        static void Write(bool down, string late = "")
         {
             Input.SetKey(KeyboardKey.E, down);
-            Input.Type(down ? "e" : "");
+            Input.Type(down ? "e" : late);
             App.Step();
         }
     }
