@@ -17,9 +17,17 @@ internal static partial class TouchpadTaps
 
     private static readonly bool isTold = OperatingSystem.IsWindows() && GetSystemMetrics(ButtonsAreSwapped) == 0;
 
-    /// <summary>Whether the button went down over the window and up again since this was last asked.</summary>
-    public static bool Take(int button) =>
-        isTold && (GetAsyncKeyState(keys[button]) & (IsDown | 1)) == 1 && Raylib.IsWindowFocused() && Raylib.IsCursorOnScreen();
+    /// <summary>Windows tells of a press only once: these were still down then.</summary>
+    private static readonly bool[] begun = new bool[3];
+
+    /// <summary>Whether a press over the window has ended since this was last asked. The window may have told of it, too.</summary>
+    public static bool Take(int button)
+    {
+        var state = isTold ? GetAsyncKeyState(keys[button]) : 0;
+        var isMeant = (begun[button] || (state & 1) != 0) && Raylib.IsWindowFocused() && Raylib.IsCursorOnScreen();
+        begun[button] = isMeant && (state & IsDown) != 0;
+        return isMeant && !begun[button];
+    }
 
     [LibraryImport("user32")]
     private static partial short GetAsyncKeyState(int key);
