@@ -75,6 +75,7 @@ try
 {
     App.Run(options, () =>
     {
+        WindowIcon.Show();
         GameInput.Configure();
         GameComponents.Register();
         if (keepsFiles)
