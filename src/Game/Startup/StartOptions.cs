@@ -13,7 +13,7 @@ public sealed record StartOptions
     public AppOptions App { get; private init; } = new();
 
     /// <summary>The broad build, for keyboards and gamepads.</summary>
-    public bool IsKeyboard { get; private init; }
+    public bool IsKeyboard { get; private init; } = GameBuild.HasKeyboardName;
 
     /// <summary>The folder of the player's files; nothing for the usual one.</summary>
     public string Data { get; private init; }
@@ -153,7 +153,7 @@ public sealed record StartOptions
         return new StartOptions
         {
             App = app.Read(line),
-            IsKeyboard = line.GetValue(build) == "keyboard" || line.GetValue(window)?.StartsWith("Landscape/", StringComparison.Ordinal) == true,
+            IsKeyboard = (line.GetValue(build) is { } named ? named == "keyboard" : GameBuild.HasKeyboardName) || line.GetValue(window)?.StartsWith("Landscape/", StringComparison.Ordinal) == true,
             Data = line.GetValue(data),
             Server = line.GetValue(server),
             HasPublisher = line.GetValue(publisher),
