@@ -6,6 +6,7 @@ using System.Linq;
 using System.Net;
 using System.Net.NetworkInformation;
 using System.Net.Sockets;
+using System.Text.Json;
 using System.Threading;
 using Brindlex;
 using Common;
@@ -96,6 +97,23 @@ static IPAddress OwnAddress(string stranger)
     }
 }
 
+// What leads a friend here who only double-clicks.
+static bool WriteForFriends(string file, string address, int battlePort)
+{
+    try
+    {
+        var server = new { areaId = "friends", serverConfig = new { friends = new { loginBaseURL = address } }, battleServicePort = battlePort == 0 ? new GameServerConfig().battleServicePort : battlePort };
+        File.WriteAllText(file, JsonSerializer.Serialize(server, new JsonSerializerOptions { WriteIndented = true }));
+        Terminal.Out.WriteLine($"Put {file} next to the program Gravenmoor before you give its folder to friends: then the game leads them here. For friends outside the house, write the outer address that the router shows into it, in place of {address}");
+        return true;
+    }
+    catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+    {
+        Log.Warning($"{file}: {e.Message}");
+        return false;
+    }
+}
+
 static void Serve(string folder, int port, IPAddress address, int? battlePort, int players, bool trusting)
 {
     var isAsked = new ManualResetEventSlim();
@@ -105,7 +123,10 @@ static void Serve(string folder, int port, IPAddress address, int? battlePort, i
         : new GameServers(folder, port, trusting: trusting, at: address));
     IPAddress[] addresses = address != null ? [address] : OwnAddresses();
     var known = addresses.Length > 0 ? string.Join(" or ", addresses.Select(own => $"--server http://{new IPEndPoint(own, port)}")) : $"--server http://COMPUTER:{port}, where COMPUTER is the address of this one in your network";
-    Terminal.Out.WriteLine($"Friends start the game with {known}{(address == null ? $", you on this computer with --server http://127.0.0.1:{port}" : "")}.");
+    var isWritten = addresses is [var first, ..] && !IPAddress.IsLoopback(first)
+        && WriteForFriends(Path.Combine(Path.GetFullPath(folder), GameServerConfig.FileName), $"http://{new IPEndPoint(first, port)}/", servers.BattlePort);
+
+    Terminal.Out.WriteLine($"{(isWritten ? "Or friends" : "Friends")} start the game with {known}{(address == null ? $", you on this computer with --server http://127.0.0.1:{port}" : "")}.");
     Terminal.Out.WriteLine($"The firewall has to let them in at TCP {string.Join(", ", servers.TcpPorts)} and UDP {servers.UdpPort}. For friends outside the house the router has to forward these ports to this computer, under the same numbers; they start with --server http://ADDRESS:{port}, where ADDRESS is the outer one that the router shows.");
     Terminal.Out.WriteLine($"The accounts are in {Path.GetFullPath(folder)}.");
     if (servers.BattlePort == 0)
@@ -114,7 +135,7 @@ static void Serve(string folder, int port, IPAddress address, int? battlePort, i
     }
     else if (servers.BattlePort != new GameServerConfig().battleServicePort)
     {
-        Terminal.Out.WriteLine($"To set out from a room each player needs {{\"battleServicePort\": {servers.BattlePort}}} in his GameServerConfig.txt.");
+        Terminal.Out.WriteLine($"To set out from a room, whoever comes by --server needs {{\"battleServicePort\": {servers.BattlePort}}} in his GameServerConfig.txt.");
     }
 
     Terminal.Out.WriteLine("Ctrl+C ends the servers, as soon as nobody plays any more.");

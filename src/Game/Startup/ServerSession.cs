@@ -36,6 +36,8 @@ public sealed partial class ServerSession : Component, IAccountView
     /// <summary>The servers are asked. Before that the player may still be choosing his account.</summary>
     private bool IsLoggingIn => ended != null && PlatformManager.Instance.uid != null;
 
+    private static bool NeedsOwnServers => GameServerConfig.Instance is { CurrentConfig.IsEmpty: true, HasDownloadServerConfigID: false, Mistake: null };
+
     /// <param name="address">Of the login server; none for the configured one.</param>
     public static void Begin(string address)
     {
@@ -46,13 +48,12 @@ public sealed partial class ServerSession : Component, IAccountView
         Network.View = session;
         session.SetUpPlatform();
         ClientEvents.Send(ClientEvents.Launch);
-        var config = GameServerConfig.Instance;
         if (address != null)
         {
             UseServer(address.TrimEnd('/') + "/");
         }
 
-        if (config.CurrentConfig.IsEmpty && !config.HasDownloadServerConfigID)
+        if (NeedsOwnServers)
         {
             session.starting = session.seen.Task.ContinueWith(_ => session.StartServers(), TaskScheduler.Default);
         }
@@ -87,7 +88,14 @@ public sealed partial class ServerSession : Component, IAccountView
     public void Login(Action ended)
     {
         this.ended = ended;
-        if (own == null && starting == null && (isGuest || (GameServerConfig.Instance.CurrentConfig.IsEmpty && !GameServerConfig.Instance.HasDownloadServerConfigID)))
+        if (GameServerConfig.Instance is { CurrentConfig.IsEmpty: true, Mistake: { } mistake })
+        {
+            ((IAccountView)this).ShowDialog(string.Format(Texts.Get("Start_Server_File"), mistake), null, false);
+            End();
+            return;
+        }
+
+        if (own == null && starting == null && (isGuest || NeedsOwnServers))
         {
             // They could not start before, or the other window has taken its own along.
             starting = Task.Run(StartServers);

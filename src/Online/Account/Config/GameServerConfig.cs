@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Text.Json;
+using System.Text.Json.Serialization;
 using Common;
 
 namespace Brindlex;
@@ -34,10 +35,11 @@ public struct ServerDataItem
     public ConfigData data;
 }
 
-/// <summary>Where the servers are, from "GameServerConfig.txt" among the player's files. Without the file the game is its own server.</summary>
+/// <summary>Where the servers are, from "GameServerConfig.txt" among the player's files, or else beside the program, where a host puts it for his friends. Without the file the game is its own server.</summary>
+[JsonUnmappedMemberHandling(JsonUnmappedMemberHandling.Disallow)]
 public sealed class GameServerConfig
 {
-    private const string FileName = "GameServerConfig.txt";
+    public const string FileName = "GameServerConfig.txt";
 
     private static GameServerConfig instance;
 
@@ -81,7 +83,7 @@ public sealed class GameServerConfig
 
     public static GameServerConfig Instance
     {
-        get => instance ??= Load(Path.Combine(GameDevConfig.DataFolder, FileName));
+        get => instance ??= Load(FindFile());
         set => instance = value;
     }
 
@@ -100,6 +102,15 @@ public sealed class GameServerConfig
 
     public ConfigData CurrentConfig => SpecifyConfig.IsEmpty ? serverConfig.GetValueOrDefault(CurrentAreaID) : SpecifyConfig;
 
+    /// <summary>What is wrong with the file. Whoever has one wants to go somewhere else than to servers of his own.</summary>
+    public string Mistake { get; private set; }
+
+    private static string FindFile()
+    {
+        var own = Path.Combine(GameDevConfig.DataFolder, FileName);
+        return File.Exists(own) ? own : Path.Combine(Path.GetDirectoryName(Environment.ProcessPath) ?? "", FileName);
+    }
+
     /// <summary>Only a page of the web is ever opened.</summary>
     private static bool IsPage(string address) => Uri.TryCreate(address, UriKind.Absolute, out var page) && (page.Scheme == Uri.UriSchemeHttps || page.Scheme == Uri.UriSchemeHttp);
 
@@ -112,12 +123,29 @@ public sealed class GameServerConfig
             // Somebody may have written "null" for what he leaves out.
             config.serverConfig ??= [];
             config.downloadServerConfigURL ??= [];
+            foreach (var (name, entry) in config.serverConfig)
+            {
+                if (!IsPage(entry.loginBaseURL))
+                {
+                    throw new JsonException($"\"{entry.loginBaseURL}\" is no address such as http://192.168.1.20:27100/");
+                }
+
+                config.serverConfig[name] = entry with { loginBaseURL = entry.loginBaseURL.TrimEnd('/') + "/" };
+            }
+
+            if (config.serverConfig.Count > 0 && config.CurrentConfig.IsEmpty && !config.HasDownloadServerConfigID)
+            {
+                config.Mistake = $"{file}: serverConfig has no \"{config.areaId}\"";
+                Log.Error(config.Mistake);
+            }
+
             return config;
         }
         catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
         {
-            Log.Error($"{file}: {e.Message}");
-            return new GameServerConfig();
+            var mistake = $"{file}: {e.Message}";
+            Log.Error(mistake);
+            return new GameServerConfig { Mistake = mistake };
         }
     }
 }
