@@ -33,6 +33,9 @@ public sealed class ConfigSaveData
     public int uprightHeight;
     public bool uprightFullScreen;
 
+    /// <summary>On a low screen the upright game tells once that there is a broad one.</summary>
+    public bool knowsBroadGame;
+
     public float musicVolume = 1;
     public float soundVolume = 1;
     public bool useVibration = true;
@@ -109,6 +112,7 @@ public sealed class ConfigSaveData
     {
         (resWidth, resHeight, fullScreen) = (here.resWidth, here.resHeight, here.fullScreen);
         (uprightWidth, uprightHeight, uprightFullScreen, resolutionLevel) = (here.uprightWidth, here.uprightHeight, here.uprightFullScreen, here.resolutionLevel);
+        knowsBroadGame = here.knowsBroadGame;
     }
 
     public static string NameOfFrameRate(int choice) => FrameRates[choice] + (choice == FrameRates.Length - 1 ? "+" : "");

@@ -4,6 +4,7 @@ using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;
 using MarlowNet;
+using Raylib_cs;
 
 namespace Brindlex;
 
@@ -14,6 +15,9 @@ public sealed class MobileLoadManager : Component
 
     /// <summary>Seconds in which further taps do not count.</summary>
     private const double TapInterval = 1;
+
+    /// <summary>Lines of a screen on which the upright game is hard to read.</summary>
+    private const int LowScreen = 900;
 
     /// <summary>The title is seen before anything else takes the time.</summary>
     private const float LookTime = 1;
@@ -170,6 +174,12 @@ public sealed class MobileLoadManager : Component
         if (Notice.HasInfo)
         {
             Notice.window.Show();
+        }
+        else if (!GameBuild.IsKeyboard && GameBuild.HasKeyboardProgram && !ConfigSaveData.Current.knowsBroadGame && Raylib.GetMonitorHeight(Raylib.GetCurrentMonitor()) < LowScreen)
+        {
+            ConfigSaveData.Current.knowsBroadGame = true;
+            ConfigSaveData.Current.Save(sendToServer: false);
+            UIManager.Instance.confirmationDialog.ShowDialog(null, Texts.Get("Dialog_Title_Tip"), Texts.Get("Start_Low_Screen"), _ => btnStartGame(), null);
         }
         else if (!GameBuild.IsKeyboard && !IsCovered)
         {
