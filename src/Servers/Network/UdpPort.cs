@@ -14,6 +14,7 @@ internal sealed class UdpPort : IDisposable
     private readonly Dictionary<IPAddress, Socket> addresses = [];
     private readonly List<Socket> sockets = [];
     private readonly List<Socket> ready = [];
+    private bool tellsAddress = true;
 
     /// <param name="port">0 for any that is free.</param>
     public UdpPort(IPAddress at, int port)
@@ -58,7 +59,7 @@ internal sealed class UdpPort : IDisposable
     /// <exception cref="SocketException">Someone was sent something who is gone, or a datagram was too long.</exception>
     public Socket Receive(Socket socket, byte[] datagram, SocketAddress sender, out int length)
     {
-        if (socket != first || !isEverywhere)
+        if (socket != first || !isEverywhere || !tellsAddress)
         {
             sender.Size = sender.Buffer.Length;
             length = socket.ReceiveFrom(datagram, SocketFlags.None, sender);
@@ -71,6 +72,13 @@ internal sealed class UdpPort : IDisposable
         var address = from.Serialize();
         address.Buffer.CopyTo(sender.Buffer);
         sender.Size = address.Size;
+        if (packet.Address == null)
+        {
+            // Wine tells neither this nor the length. The sender will ask again, and the system chooses by which address he is answered.
+            tellsAddress = false;
+            return first;
+        }
+
         if (!addresses.TryGetValue(packet.Address, out var own))
         {
             addresses.Add(packet.Address, own = Open(packet.Address));
