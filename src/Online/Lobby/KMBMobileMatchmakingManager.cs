@@ -49,6 +49,11 @@ public sealed class KMBMobileMatchmakingManager(AppsManager apps) : MatchmakingM
         int chapter, Action<bool, int> done, Action changed, IReadOnlyList<KeyValuePair<string, string>> lobbyData, IReadOnlyList<KeyValuePair<string, string>> memberData) => Begin(async () =>
     {
         tried.Clear();
+        if (!await HasStream())
+        {
+            return MatchmakingError.NoAnswer;
+        }
+
         var found = await FrameContext.Answer<LastUpdateLobbySimpleData>(told => Search(new MatchmakingFliter { isMatch = true, chapter = chapter }, told));
         var left = found.lobbySimpleDatas;
         for (var depth = 1; ; depth++)

@@ -116,16 +116,21 @@ public abstract partial class MatchmakingManager
         });
     }
 
+    /// <summary>Without the push stream nobody hears that he is in.</summary>
+    protected async Task<bool> HasStream()
+    {
+        Apps.Pusher.Hurry();
+        await FrameContext.Until(() => TurnsBack || Apps.Pusher.State != CometState.CONNECTING, longestEntry);
+        return Apps.Pusher.State == CometState.OPEN;
+    }
+
     /// <param name="id">0 for a new lobby.</param>
     /// <param name="key">The name of a new lobby, or the password of a closed one.</param>
     /// <param name="lobbyData">Of a new lobby; null for somebody else's.</param>
     /// <returns>None when he is in.</returns>
     protected async Task<MatchmakingError?> Enter(long id, string key, IReadOnlyList<KeyValuePair<string, string>> lobbyData, IReadOnlyList<KeyValuePair<string, string>> memberData, Action changed)
     {
-        // Without the push stream nobody hears that he is in.
-        Apps.Pusher.Hurry();
-        await FrameContext.Until(() => Apps.Pusher.State != CometState.CONNECTING, longestEntry);
-        if (Apps.Pusher.State != CometState.OPEN)
+        if (!await HasStream())
         {
             return MatchmakingError.NoAnswer;
         }

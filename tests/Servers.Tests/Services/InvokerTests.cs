@@ -1,5 +1,8 @@
 using System;
 using System.Collections.Generic;
+using System.Net;
+using System.Net.Sockets;
+using System.Threading.Tasks;
 using pbs;
 using wend_core;
 using Xunit;
@@ -40,6 +43,22 @@ public class InvokerTests
         var info = new Dictionary<string, string>();
         game.DebugInfo(info);
         Assert.DoesNotContain(game.Token, string.Concat(info.Values));
+    }
+
+    /// <summary>A firewall drops calls, as the system does where too many wait. The friend of whoever has set the server up looks at it just then.</summary>
+    [Fact]
+    public async Task WhereNobodyWasEverReachedNobodyIsWaitedForLong()
+    {
+        using var port = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+        port.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        port.Listen(0);
+        using var crowd = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+        await crowd.ConnectAsync(port.LocalEndPoint);
+
+        var invoker = new DefaultHttpServiceInvoker { URL = $"http://{port.LocalEndPoint}", AppId = "1", UserId = "1", Token = "1" };
+        var answer = await Task.Run(() => invoker.Call<GetUUIDReply>("NoService.NoCall", new GetUUIDArgs())).WaitAsync(TimeSpan.FromSeconds(9));
+
+        Assert.Equal(500, answer.Code);
     }
 
     [Fact]

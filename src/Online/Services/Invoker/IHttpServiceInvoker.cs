@@ -1,5 +1,8 @@
 using System;
+using System.Collections.Concurrent;
 using System.Collections.Generic;
+using System.IO;
+using System.Net;
 using System.Net.Http;
 using System.Net.Http.Headers;
 using System.Text;
@@ -30,6 +33,12 @@ public abstract partial class IHttpServiceInvoker
 {
     /// <summary>Servers drop a connection that is not used; it is given up here before that.</summary>
     public static readonly TimeSpan LongestIdle = TimeSpan.FromSeconds(5);
+
+    /// <summary>Of a port where nobody was ever reached: it is closed.</summary>
+    private static readonly TimeSpan longestFirstCall = TimeSpan.FromSeconds(4);
+
+    /// <summary>Where somebody was, since the game began. Whoever is missed there may be back in a while.</summary>
+    private static readonly ConcurrentDictionary<DnsEndPoint, bool> reached = [];
 
     private static volatile HttpClient http = NewClient();
 
@@ -145,7 +154,16 @@ public abstract partial class IHttpServiceInvoker
     }
 
     private static HttpClient NewClient() =>
-        new(new SocketsHttpHandler { UseProxy = false, MaxConnectionsPerServer = 200, PooledConnectionIdleTimeout = LongestIdle, ConnectCallback = Hosts.Connect }) { Timeout = Timeout.InfiniteTimeSpan };
+        new(new SocketsHttpHandler { UseProxy = false, MaxConnectionsPerServer = 200, PooledConnectionIdleTimeout = LongestIdle, ConnectCallback = Connect }) { Timeout = Timeout.InfiniteTimeSpan };
+
+    private static async ValueTask<Stream> Connect(SocketsHttpConnectionContext call, CancellationToken stop)
+    {
+        using var end = CancellationTokenSource.CreateLinkedTokenSource(stop);
+        end.CancelAfter(reached.ContainsKey(call.DnsEndPoint) ? Timeout.InfiniteTimeSpan : longestFirstCall);
+        var line = await Hosts.Connect(call, end.Token).ConfigureAwait(false);
+        reached[call.DnsEndPoint] = true;
+        return line;
+    }
 
     /// <summary>It changes nothing, however often it is asked.</summary>
     private static bool IsQuestion(HttpRequestMessage request) =>

@@ -37,31 +37,19 @@ public sealed class UIMobileMultiplayerUI : UIWindowBase, ISampled
         return false;
     }
 
-    /// <summary>By the number that the player was told.</summary>
-    public static void SearchRoom(string number)
+    /// <summary>By the number that the player was told. A closed room asks for its password.</summary>
+    public static void SearchRoom(string number, string password = null) => Begin(() => JoinLobbyNoShowUI(number, (success, code) =>
     {
-        if (Manager == null)
-        {
-            Refuse(Texts.Get("FailToJoinRoom"));
-        }
-        else
-        {
-            Search(number, null);
-        }
-    }
-
-    /// <summary>A closed room asks for its password.</summary>
-    private static void Search(string number, string password) => JoinLobbyNoShowUI(number, (success, code) =>
-    {
+        UIManager.Instance.commonTip.Hide();
         if (code == (int)MatchmakingError.WrongPassword && PortailtHallUIManager.instance is { } hall)
         {
-            hall.ShowInputDialog(Texts.Get(password == null ? "Lobby_Password" : "Lobby_Wrong_Password"), typed => Search(number, typed));
+            hall.ShowInputDialog(Texts.Get(password == null ? "Lobby_Password" : "Lobby_Wrong_Password"), typed => SearchRoom(number, typed));
         }
         else
         {
             OpenLobbyMenu(success, code);
         }
-    }, password);
+    }, password));
 
     /// <summary>Follows a friend's call.</summary>
     public static void Accept(InviteDataWrap invitation) => Begin(() => JoinLobbyNoShowUI(invitation.lobbySimpleData.lobbyID, (success, code) =>
