@@ -169,6 +169,28 @@ public sealed class CompilerTests : IDisposable
         Assert.False(File.Exists(Resource("BuildDatabase/all_fsm/2")));
     }
 
+    /// <summary>Friends with the same one can fight together.</summary>
+    [Theory]
+    [InlineData("tables/Item.yaml", "- { ID: 7 }\r\n- { ID: 8 }\r\n", true)]
+    [InlineData("tables/Item.yaml", "- { ID: 7 }\n- { ID: 9 }\n", false)]
+    [InlineData("rooms/Yard.txt", "..#", false)]
+    [InlineData("text/tables/a.yaml", "Pots: [pots, 锅, 鍋, 鍋]", true)]
+    [InlineData("../src/Logic/Pot.cs", "class Pot;", false)]
+    [InlineData("../src/Logic/obj/Debug/Pot.cs", "class Pot;", true)]
+    public void TheVersionIsThatOfWhatDecidesBattles(string changed, string text, bool same)
+    {
+        Write("tables/Item.yaml", "- { ID: 7 }\n- { ID: 8 }\n");
+        var before = Version();
+        Write(changed, text);
+        Assert.Equal(same, before == Version());
+
+        string Version()
+        {
+            Assert.Empty(Compile(new VersionStep()));
+            return File.ReadAllText(Resource("version"));
+        }
+    }
+
     [Theory]
     [InlineData("criticalRate: 0.5", 1)]
     [InlineData("criticalRate: 0.5, criticalDamageRatio: 2", 0)]

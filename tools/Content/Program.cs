@@ -68,6 +68,7 @@ static int Compile(ContentContext context)
         new LayoutStep(),
         new ScriptStep(),
         new NameStep(),
+        new VersionStep(),
     ];
 
     CommandLineAnswer.Open(() => Directory.CreateDirectory(context.Output));

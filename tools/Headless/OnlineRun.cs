@@ -24,7 +24,6 @@ internal sealed class OnlineRun
     public OnlineRun(BattleTicket ticket, CStartBattleData own, uint cut, uint leave, uint differ)
     {
         (this.cut, this.leave, this.differ) = (cut, leave, differ);
-        LogicMain.gameVersion = BuildVersionConfig.Instance.revision;
         OnlineBattle.Instance.OwnStartData = () => own;
         OnlineBattle.Instance.InitNet();
         var connector = NetConnectorManager.Instance.NetConnectorBattle;

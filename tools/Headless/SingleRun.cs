@@ -20,8 +20,6 @@ internal static class SingleRun
             return 2;
         }
 
-        // Records are for the same build, the game's among them.
-        LogicMain.gameVersion = Brindlex.BuildVersionConfig.Instance.revision;
         Services.Developer = new DeveloperSwitches(GodMode: options.Autopilot == "safe", IsDeveloperBattle: true, options.Room);
         GameManager.Instance.gameMode = GameManager.GameMode.SinglePlayer;
         OnlineRun online = null;

@@ -55,7 +55,6 @@ public sealed partial class GameManager
     {
         TimePointRecordManager.Instance.ClearTimePoint();
         TimePointRecordManager.Instance.AddTimePoint("[GameManger.Awake.Begin]");
-        LogicMain.gameVersion = BuildVersionConfig.Instance.revision;
         if (!StaticDataInited)
         {
             ContentDatabases.LoadContent();

@@ -1,3 +1,4 @@
+using System.Text;
 using Brindlex.Net;
 using pto;
 
@@ -27,8 +28,10 @@ public class LogicMain
     /// <summary>Calls without a frame after which a record is over.</summary>
     private const int mostEmptyCalls = 15;
 
-    /// <summary>Build of the game, kept with every record.</summary>
-    public static string gameVersion = "1";
+    public const string VersionPath = "version";
+
+    /// <summary>Of the code and content that decide battles. Records are kept with it, and battles with others need the same one.</summary>
+    public static string gameVersion = Encoding.UTF8.GetString(Resources.ReadBytes(VersionPath) ?? []);
 
     public IReplayFiles ReplayFiles { get; set; }
 

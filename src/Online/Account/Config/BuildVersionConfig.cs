@@ -1,5 +1,6 @@
 using System;
 using System.Reflection;
+using GameLogic;
 
 namespace Brindlex;
 
@@ -47,7 +48,7 @@ public sealed class BuildVersionConfig
 
     public string buildNumber = "1";
 
-    /// <summary>Records, checkpoints and battles with others need the same one.</summary>
+    /// <summary>A run that was left goes on in the same one only.</summary>
     public string revision = Revision();
 
     /// <summary>Saved layouts of the touch controls are good for one only.</summary>
@@ -74,10 +75,10 @@ public sealed class BuildVersionConfig
         return id;
     }
 
-    /// <summary>The commit that the build was made of, which the compiler puts behind the version.</summary>
+    /// <summary>The commit that the build was made of, which the compiler puts behind the version. An archive has none.</summary>
     private static string Revision()
     {
         var text = typeof(BuildVersionConfig).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion ?? "";
-        return text.IndexOf('+') is >= 0 and var at ? text[(at + 1)..] : text;
+        return text.IndexOf('+') is >= 0 and var at ? text[(at + 1)..] : LogicMain.gameVersion;
     }
 }
