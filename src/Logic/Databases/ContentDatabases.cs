@@ -1,6 +1,5 @@
 #pragma warning disable RS0030 // Content is read on several threads before any battle.
 using System.IO;
-using System.Text;
 using System.Threading.Tasks;
 
 namespace GameLogic;
@@ -35,7 +34,7 @@ public static class ContentDatabases
     public static IEnumerable<float> LoadStepwise(bool wait)
     {
         var all = BeginLoading();
-        if (Array.Find([GameConfig.RES_PATH, LogicMain.VersionPath, AllAudioCollection.resPath, .. Array.ConvertAll(all, static database => database.Path)], static path => !Resources.Exists(path)) is { } missing)
+        if (Array.Find([GameConfig.RES_PATH, AllAudioCollection.resPath, .. Array.ConvertAll(all, static database => database.Path)], static path => !Resources.Exists(path)) is { } missing)
         {
             throw new FileNotFoundException(missing + " is missing");
         }
@@ -72,7 +71,6 @@ public static class ContentDatabases
     {
         GameConfig.Init(Resources.ReadBytes(GameConfig.RES_PATH));
         Log.Info(GameConfig.RES_PATH + " Loaded");
-        LogicMain.gameVersion = Encoding.UTF8.GetString(Resources.ReadBytes(LogicMain.VersionPath));
     }
 
     private static LoadingDatabase[] BeginLoading()
