@@ -120,6 +120,7 @@ public class SessionTests
         client.Ask<CallbackStamina>(reply => client.Session.Service.StaminaAsync(new PlayerRequestStamina(), reply));
         Assert.False(client.Login());
         Assert.Contains((int)E_Code.E_ServerInMaintenance, client.Hints);
+        Assert.Equal(["Network_Error"], client.Shown);
     }
 
     /// <summary>Otherwise one player would take the places of many.</summary>

@@ -336,7 +336,7 @@ public sealed partial class ServiceNetworkManager
         {
             fail?.Invoke();
             Log.Warning("logic login fail");
-            if (head.Errno == (int)E_Code.E_Update_Client)
+            if ((E_Code)head.Errno is E_Code.E_Update_Client || (IsInTitle && (E_Code)head.Errno is E_Code.E_ServerIsBusy or E_Code.E_ServerInMaintenance))
             {
                 ShowRefusal(ErrorText(head.Errno));
             }
