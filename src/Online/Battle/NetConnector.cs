@@ -35,6 +35,9 @@ internal sealed class DiconnectedState(NetConnectorBase connector, float now)
 
     private const float longTimeOut = 3;
 
+    /// <summary>Seconds after which a try counts for all: the server is there, but says nothing.</summary>
+    private const float longTry = 10;
+
     /// <summary>Seconds until the next try, by those that failed.</summary>
     private static readonly float[] timeOutMap = [1, 1, 3, 4, 5, 6, 7, 8, 9, 10];
 
@@ -62,8 +65,8 @@ internal sealed class DiconnectedState(NetConnectorBase connector, float now)
 
     public void SetDisconnectState(float time)
     {
+        Tries = IsGivenUp ? Tries : time - lastDisconnectedTime > longTry ? Math.Max(Tries + 1, MostTries) : Tries + 1;
         (autoReconnect, Connecting, lastDisconnectedTime) = (false, false, time);
-        Tries += IsGivenUp ? 0 : 1;
     }
 
     /// <summary>Once the wait is over it is tried again, unless it was given up.</summary>

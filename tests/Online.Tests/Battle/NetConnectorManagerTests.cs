@@ -65,6 +65,16 @@ public sealed class NetConnectorManagerTests : TimeProvider, IOnlineView, IDispo
     }
 
     [Fact]
+    public void WhoseServerTakesCallsAndSaysNothingIsAskedAfterOneTry()
+    {
+        Lose();
+        Run(17);
+        Lose();
+        Run(1);
+        Assert.Equal(["reconnecting", "pause", "try at 1.1", "lost"], seen);
+    }
+
+    [Fact]
     public void NoTryWaitsOnceTheLineIsBack()
     {
         Lose();

@@ -24,6 +24,9 @@ public sealed class UIMobileRoomList : UIWindowBase, ISampled
         UpdateSpecificLobby();
     }
 
+    /// <summary>As when the line is back.</summary>
+    public override void OnWindowRefresh() => Refresh();
+
     public void UpdateSpecificLobby()
     {
         isAll = false;

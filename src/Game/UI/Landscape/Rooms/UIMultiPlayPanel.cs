@@ -59,6 +59,15 @@ public sealed class UIMultiPlayPanel : MenuPage, ISampled
         });
     }
 
+    /// <summary>As when the line is back.</summary>
+    public override void OnWindowRefresh()
+    {
+        if (roomList.ActiveSelf && !OnlineRooms.IsOffline)
+        {
+            OnRefresh();
+        }
+    }
+
     /// <summary>What lies over the page is taken back first.</summary>
     public override bool Leave()
     {
