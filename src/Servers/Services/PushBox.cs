@@ -16,7 +16,7 @@ public sealed partial class PushBox(ServiceKey key, TimeProvider clock) : IDispo
     private const int mostUnsure = 20;
 
     /// <summary>Clients send a sign of life every 10 seconds.</summary>
-    private static readonly TimeSpan longestSilence = TimeSpan.FromSeconds(60);
+    private static readonly TimeSpan longestSilence = TimeSpan.FromSeconds(25);
 
     private static readonly TimeSpan tokenLife = TimeSpan.FromHours(1);
 
