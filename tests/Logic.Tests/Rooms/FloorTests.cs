@@ -170,6 +170,18 @@ public sealed class FloorTests : ChapterTest
         Assert.Equal(changes.GetCurrChapterMaxRoom, changes.RouteCollectionData.routeNoteInfos[^1].step);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(4)]
+    public void TheWayMarksEachFloorAtItsFirstRoom(int chapter)
+    {
+        Start(7);
+        var way = new DungeonCookEx.GenFlowControl();
+        way.GenerateChapterRoute(chapter, 1);
+        var (rooms, marks) = (way.GetRouteCollectionData().maxRoomOneEpisode, way.GetRouteCollectionData().routeNoteInfos);
+        Assert.All(rooms.Select((_, floor) => rooms.Take(floor).Sum() + 1), first => Assert.Contains(marks, mark => mark.step == first));
+    }
+
     [Fact]
     public void AFloorLeadsFromRoomToRoomToTheNextFloor()
     {

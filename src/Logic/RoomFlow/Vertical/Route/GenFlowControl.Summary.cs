@@ -60,7 +60,7 @@ public partial class GenFlowControl
             return false;
         }
 
-        // The steps of a floor that lays out more rooms than them stand evenly among these.
+        // The steps of a floor that lays out more rooms than them stand evenly among these, all but the way in.
         var (before, rooms) = (routeCollectionData.maxRoom, GetRoomCount(episode));
         routeCollectionData.maxRoomOneEpisode.Add(rooms);
         for (var i = 0; i < steps.Count; i++)
@@ -77,7 +77,7 @@ public partial class GenFlowControl
                 return false;
             }
 
-            routeCollectionData.maxRoom = before + Math.Max(1, (i + 1) * rooms / steps.Count);
+            routeCollectionData.maxRoom = before + (i == 0 && steps.Count > 1 ? 1 : Math.Max(1, (i + 1) * rooms / steps.Count));
             AddNote(i == 0 && type != ESpawnerDataType.Boss ? ESpawnerDataType.Portal : type);
         }
 
