@@ -106,6 +106,7 @@ public sealed class PortraitUIMobileAgentLevelUpPanel : UIWindowBase, ISampled
         if (addedExp.GetValueOrDefault(item) is var count and > 0)
         {
             addedExp[item] = count - 1;
+            addedCountLabel.GameObject.SetActive(false);
             RefreshDisplay();
         }
     }

@@ -130,6 +130,7 @@ public sealed partial class PortraitUIMobileArtifactLevelAndStepUpPanel
         if (place >= 0 && flying < 0)
         {
             feed.Remove(place);
+            addedCountLabel.GameObject.SetActive(false);
             RefreshUI();
         }
     }
