@@ -91,11 +91,9 @@ public class ConfirmationDialog : Component, IUIManagerPanel
         descriptionText.Text = description;
 
         // Yes to a loss does not look like a good deed.
-        var isLoss = !positive && noCallback != null;
         if (yesButton?.GetComponent<ClayPanel>() is { } glaze)
         {
-            glaze.Kind = isLoss ? "danger" : "confirm";
-            yesButton.GetComponentInChildren<Label>().Color = isLoss ? Palette.Flash : Palette.Ink;
+            glaze.Kind = !positive && noCallback != null ? "danger" : "confirm";
         }
 
         if (yesButton?.GetComponentInChildren<Label>() is { } word)
