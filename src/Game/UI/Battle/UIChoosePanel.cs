@@ -11,7 +11,7 @@ namespace Brindlex.UI;
 public abstract class UIChoosePanel : UIWindowBase
 {
     private const float LargeCards = 1.3f;
-    private const float CardsInRows = 0.8f;
+    private const float CardsInRows = 0.87f;
 
     /// <summary>Between two cards, at most.</summary>
     private const float Gap = 30;
@@ -21,7 +21,7 @@ public abstract class UIChoosePanel : UIWindowBase
 
     // Heights of the cards from the middle of the screen: one row lies near the thumb.
     private const float RowHeight = 0;
-    private const float RowsHeight = 120;
+    private const float RowsHeight = 132;
 
     public ToggleGroup toggleGroup;
     public GameObject chooseAwardSlotBase;

@@ -22,8 +22,8 @@ public sealed class UIMobileChooseAwardSlot : Component
     private const float RaisedSize = 1.05f;
 
     /// <summary>The button that takes the choice stands on the lower part of the description.</summary>
-    private const float DescriptionHeight = 186;
-    private const float DescriptionHeightAboveButton = 102;
+    private const float DescriptionHeight = 252;
+    private const float DescriptionHeightAboveButton = 172;
 
     public Toggle toggle;
     public GameObject[] resTags;

@@ -11,10 +11,11 @@ namespace Brindlex.UI;
 /// <summary>Full energy: the player takes a chip. What is pressed here goes into the battle as a command, and the battle decides.</summary>
 public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampled
 {
-    /// <summary>Places of one row; a larger offer takes two and smaller cards.</summary>
+    /// <summary>Places of one row; a larger offer takes two, or smaller cards on a broad screen.</summary>
     private const int RowLength = 3;
 
-    private const float SmallCards = 0.82f;
+    /// <summary>Free to both sides of the cards.</summary>
+    private const float Margin = 20;
 
     /// <summary>The card in the middle of a single row stands out.</summary>
     private const float MiddleCard = 1.07f;
@@ -202,10 +203,11 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
     private void Arrange(int count)
     {
         var large = count > RowLength;
-        cards.Transform.LocalScale = new System.Numerics.Vector2(large ? SmallCards : 1);
         relicUpgradeSlots[RowLength / 2].Transform.LocalScale = new System.Numerics.Vector2(large ? 1 : MiddleCard);
         secondRow.SetActive(large);
         belowCards.SetActive(!large);
+        var place = GetComponentInParent<Canvas>().GetComponent<UIRect>().Rect.Width - 2 * Margin;
+        cards.Transform.LocalScale = new System.Numerics.Vector2(Math.Min(1, place / cards.GetComponent<UIRect>().Rect.Width));
     }
 
     private void OnAbortBtnClick()

@@ -12,8 +12,11 @@ public sealed class UIMobileChipVendor : ObeliskWindow, ISampled
 {
     public UIMobileChipVendorSlot[] relicUpgradeSlots;
 
-    /// <summary>Of a narrow screen.</summary>
-    [Optional] public GameObject row;
+    /// <summary>Of a narrow screen, which has no row for four chips.</summary>
+    [Optional] public GridGroup rows;
+
+    /// <summary>The machine, where there is place for it.</summary>
+    [Optional] public GameObject stand;
 
     public Label resetPrice;
     public GameObject refreshBtn;
@@ -24,8 +27,10 @@ public sealed class UIMobileChipVendor : ObeliskWindow, ISampled
     /// <summary>All is sold.</summary>
     public GameObject emptyView;
 
-    /// <summary>Free to both sides of the row.</summary>
-    private const float RowMargin = 30;
+    private const int RowLength = 3;
+
+    /// <summary>Size of cards that stand in two rows.</summary>
+    private const float CardsInRows = 0.93f;
 
     public override void RefreshUI()
     {
@@ -55,7 +60,7 @@ public sealed class UIMobileChipVendor : ObeliskWindow, ISampled
         }
 
         emptyView.SetActive(isEmpty);
-        FitRow();
+        FitRows(offer.Count);
     }
 
     public void ShowSample()
@@ -69,16 +74,18 @@ public sealed class UIMobileChipVendor : ObeliskWindow, ISampled
         }
 
         emptyView.SetActive(false);
-        FitRow();
+        FitRows(offer.Length);
     }
 
-    /// <summary>On an upright screen a fourth chip makes all of them smaller; a broad one has place beside the window.</summary>
-    private void FitRow()
+    /// <summary>On an upright screen four chips take two rows, and the place of their machine: in one they could not be read.</summary>
+    private void FitRows(int count)
     {
-        if (row != null)
+        if (rows != null)
         {
-            var place = GetComponentInParent<Canvas>().GetComponent<UIRect>().Rect.Width - 2 * RowMargin;
-            row.Transform.LocalScale = new Vector2(MathF.Min(1, place / row.GetComponent<UIRect>().Rect.Width));
+            var hasRows = count > RowLength;
+            stand.SetActive(!hasRows);
+            rows.Columns = hasRows ? 2 : RowLength;
+            rows.Transform.LocalScale = new Vector2(hasRows ? CardsInRows : 1);
         }
     }
 
