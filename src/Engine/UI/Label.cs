@@ -73,6 +73,22 @@ public sealed class Label : Graphic, IMeasured
         }
     }
 
+    /// <summary>The size of its smallest letters in its own units, as they are drawn where the text had to shrink.</summary>
+    public float SmallestLetters
+    {
+        get
+        {
+            Build(GetComponent<UIRect>().Rect, 1);
+            var smallest = style.Size;
+            foreach (var letter in layout.Letters)
+            {
+                smallest = letter.Face == null ? smallest : Math.Min(smallest, letter.Size);
+            }
+
+            return smallest;
+        }
+    }
+
     /// <summary>The width of another text set as this one.</summary>
     public float MeasureText(string value)
     {

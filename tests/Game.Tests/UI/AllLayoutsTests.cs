@@ -2,10 +2,12 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using System.Numerics;
 using Brindlex.UI;
 using Common;
 using Gravenmoor.Engine;
 using Logic.Tests.Support;
+using PewterTools.Localization;
 using Quillon.General.UI;
 using Xunit;
 
@@ -89,6 +91,55 @@ public class AllLayoutsTests : IDisposable
         }
     }
 
+    /// <summary>On a screen of 1920 x 1080 the upright window is 558 pixels wide, and there whatever one chooses by has to be read.</summary>
+    [Theory]
+    [InlineData("english")]
+    [InlineData("schinese")]
+    [InlineData("japanese")]
+    public void LettersOfUprightScreensHaveTwelvePixels(string language)
+    {
+        var texts = GameLogic.Services.Text;
+        GameLogic.Services.Text = new GameTextLookup();
+        LocalizationConfig.SetCurrentLanugae(language);
+        var canvas = Canvas.Create("canvas");
+        var small = new HashSet<string>();
+        Check("UI/Portrait_UI_Prefabs", name =>
+        {
+            var made = Layouts.Create("Portrait_UI_Prefabs/" + name, canvas.Transform);
+            made.GetComponent<UIWindow>()?.Show();
+            made.Send<ISampled>(static screen => screen.ShowSample());
+            App.Step(1);
+            AddSmall(made, name);
+            return made;
+        });
+
+        var chip = Layouts.Create("cells/chip_info", canvas.Transform);
+        foreach (var id in GameLogic.UpgradeCardDatabase.Instance.objects.Keys.ToList())
+        {
+            chip.GetComponent<UIMobileChipInfo>().RefreshUI(GameLogic.UpgradeCardDatabase.Instance.Get(id));
+            AddSmall(chip, $"chip {id}");
+        }
+
+        // Whichever test comes next.
+        GameLogic.Services.Text = texts;
+        LocalizationConfig.SetCurrentLanugae("english");
+        Assert.True(small.Count == 0, string.Join('\n', small));
+
+        void AddSmall(GameObject screen, string name)
+        {
+            var labels = new List<Label>();
+            screen.GetComponentsInChildren(labels);
+            foreach (var label in labels.Where(static label => label.Enabled && !string.IsNullOrWhiteSpace(label.Text)))
+            {
+                var unit = Vector2.Distance(label.Transform.TransformPoint(Vector2.Zero), label.Transform.TransformPoint(Vector2.UnitY));
+                if (label.SmallestLetters * unit * 558 / Canvas.DesignWidth is < 12 and var pixels)
+                {
+                    small.Add($"{name} {pixels:0.0}: {label.GameObject.Name} {label.Text}");
+                }
+            }
+        }
+    }
+
     /// <summary>What is counted is seen where it is; a thing that has several reasons wears one badge for them.</summary>
     /// <param name="others">Have no door in that hall, or one that counts for itself.</param>
     [Theory]
@@ -134,7 +185,7 @@ public class AllLayoutsTests : IDisposable
             return made;
         });
         // Whichever test came before.
-        PewterTools.Localization.LocalizationConfig.SetCurrentLanugae("english");
+        LocalizationConfig.SetCurrentLanugae("english");
         var functions = Table.FunctionUnlockManager.Instance.GetAllItem();
         Assert.Empty(functions.ConvertAll(static row => row.Type).Except(found));
         Assert.All(functions.FindAll(static row => row.Episode > 0), static row => Assert.Contains($"floor {row.Episode} of chapter {row.Chapter}", Table.TableLocalization.GetByLanguage(row.TipsKey, "english")));

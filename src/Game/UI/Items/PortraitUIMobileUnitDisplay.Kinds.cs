@@ -228,7 +228,9 @@ public sealed partial class PortraitUIMobileUnitDisplay
     private void ShowExperience(int amount)
     {
         expLabel.GameObject.SetActive(true);
-        expLabel.Text = Texts.Format("UI_Unit_Display_Exp", amount.ToCurrencyFormat());
+
+        // Beside the sign of the rarity there is room for four digits.
+        expLabel.Text = Texts.Format("UI_Unit_Display_Exp", amount < 10_000 ? amount.ToCurrencyFormat() : $"{amount / 1000}K");
     }
 
     private void ShowKind(VoidArtifactType kind)

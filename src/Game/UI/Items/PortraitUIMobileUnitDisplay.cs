@@ -72,6 +72,15 @@ public sealed partial class PortraitUIMobileUnitDisplay : Component
         expLabel.GameObject.SetActive(false);
     }
 
+    /// <summary>Where they would be too small to read, its picture, glaze and the shape of its rarity say enough.</summary>
+    public void ShowLetters(bool show)
+    {
+        foreach (var label in (ReadOnlySpan<Label>)[levelLabel, expLabel, countLabel, grade.GetComponentInChildren<Label>(true)])
+        {
+            label.Enabled = show;
+        }
+    }
+
     public void SetFullNode(bool active) => fullNode.SetActive(active);
 
     public void SetLocked() => SetState(locked);

@@ -15,7 +15,7 @@ public sealed class PortraitUIMobileArtifactBodySlot : Component
     public GameObject lockedNode;
     public Label unlockLabel;
 
-    /// <summary>It answers no tap.</summary>
+    /// <summary>Small, and answers no tap.</summary>
     public bool onlyDisplay;
 
     /// <summary>Calls for a tap while a relic waits for its place.</summary>
@@ -67,6 +67,7 @@ public sealed class PortraitUIMobileArtifactBodySlot : Component
         if (worn != null)
         {
             unit.RefreshUI(worn, 0, onlyDisplay, () => ShowArtifactDetail(worn));
+            unit.ShowLetters(!onlyDisplay);
             if (slot == 0 && !onlyDisplay)
             {
                 PortraitMainMenuTutorialStep.Announce(new() { stepType = TutorialStepType.VAEquip, tutorialIndex = 1, alwaysRefresh = true }, unit.GameObject);

@@ -28,8 +28,8 @@ public sealed partial class PortraitUIMobileShopSlot : Component, IRedDotEntity
     public GameObject soldOutNode;
     public GameObject hintObj;
 
-    /// <summary>Several things in one good are made smaller.</summary>
-    private const float RowWidth = 300, CellWidth = 166;
+    /// <summary>Of a thing and the gap beside it.</summary>
+    private const float CellWidth = 166;
 
     private CellPool<PortraitUIMobileUnitDisplay> spawned;
     private ShopItem item;
@@ -89,10 +89,14 @@ public sealed partial class PortraitUIMobileShopSlot : Component, IRedDotEntity
 
         spawned ??= new(template);
         var cells = spawned.Show(isDiamonds ? 0 : item.Items.Count);
-        template.Transform.Parent.LocalScale = new System.Numerics.Vector2(Math.Min(1, RowWidth / (CellWidth * Math.Max(cells.Length, 1))));
+
+        // Several are made smaller where they have no room.
+        var size = Math.Min(1, assetGroupNode.GetComponent<UIRect>().Rect.Width / (CellWidth * Math.Max(cells.Length, 1)));
+        template.Transform.Parent.LocalScale = new System.Numerics.Vector2(size);
         for (var i = 0; i < cells.Length; i++)
         {
             cells[i].RefreshUI(ItemManager.Instance.GetItem(item.Items[i]), item.ItemsNum[i], false);
+            cells[i].ShowLetters(size == 1 || item.ItemsNum[i] > 1);
         }
     }
 }
