@@ -77,7 +77,7 @@ public class SoundTests
         Assert.True(step <= most * 1.2f);
     }
 
-    /// <summary>The game's sound library hears it as it was, to its odd end.</summary>
+    /// <summary>The game's sound library hears it as it was, to its odd end, and what noise there is lies too high for ears.</summary>
     [Fact]
     public unsafe void PackedMusicIsWhole()
     {
@@ -88,16 +88,19 @@ public class SoundTests
         }
 
         var file = new MemoryStream();
-        PackedSound.Write(new BinaryWriter(file), samples, 2, 22050);
+        PackedSound.Write(new BinaryWriter(file), samples, 2, Synthesizer.Rate);
         var heard = Raylib.LoadWaveFromMemory(".qoa", file.ToArray());
-        Assert.Equal((5533u, 2u, 22050u), (heard.SampleCount, heard.Channels, heard.SampleRate));
-        double off = 0;
-        for (var i = 0; i < samples.Length; i++)
+        Assert.Equal((5533u, 2u, (uint)Synthesizer.Rate), (heard.SampleCount, heard.Channels, heard.SampleRate));
+        double noise = 0, answered = 0;
+        for (var i = 2; i < samples.Length; i++)
         {
-            off += Math.Pow(samples[i] - ((short*)heard.Data)[i], 2);
+            double off = ((short*)heard.Data)[i] - samples[i], before = ((short*)heard.Data)[i - 2] - samples[i - 2];
+            noise += off * off;
+            answered -= off * before;
         }
 
-        Assert.InRange(Math.Sqrt(off / samples.Length), 0, 200);
+        Assert.InRange(Math.Sqrt(noise / samples.Length), 0, 200);
+        Assert.InRange(answered / noise, 0.3, 1);
         Raylib.UnloadWave(heard);
     }
 

@@ -9,8 +9,11 @@ namespace Gravenmoor.Engine;
 /// <summary>A sample on the audio device: short ones are kept and played over one another, loops are streamed.</summary>
 internal sealed class SampleVoice
 {
+    /// <summary>Samples that a stream is given at a time, two times ahead: it plays on through a picture of 0.7 s.</summary>
+    public const int StreamedAtOnce = 32768;
+
     // Sooner no stream has played all that it was given.
-    private const int DryMilliseconds = 350;
+    private const int DryMilliseconds = 650;
 
     private static readonly Dictionary<string, Sample> samples = [];
     private static readonly List<SampleVoice> streams = [];

@@ -109,7 +109,7 @@ public static class Sound
 
         if (MayHaveDevice())
         {
-            Raylib.SetAudioStreamBufferSizeDefault(16384);
+            Raylib.SetAudioStreamBufferSizeDefault(SampleVoice.StreamedAtOnce);
             Raylib.InitAudioDevice();
             HasDevice = Raylib.IsAudioDeviceReady();
         }

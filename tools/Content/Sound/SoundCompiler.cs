@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
@@ -19,7 +20,9 @@ public static class SoundCompiler
         var made = new SoundEvent[files.Length];
         var codeChanged = context.CodeChanged("Sound");
         var problems = new FormatException[files.Length];
-        Parallel.For(0, files.Length, i =>
+
+        // One after the other: pieces of music stand side by side, and would be left to one thread.
+        Parallel.ForEach(Partitioner.Create(Enumerable.Range(0, files.Length), EnumerablePartitionerOptions.NoBuffering), i =>
         {
             try
             {
@@ -100,8 +103,8 @@ public static class SoundCompiler
                 var (left, right) = Music.Render(layer, text.Tempo, new Music.Form(text.Layers, text.Order), text.Room);
 
                 // Drums and bass stand in the middle, where one channel does for both ears.
-                return layer.Tracks.TrueForAll(track => track.Side == 0) ? [Halve(Soften(left))] : [Halve(Soften(left)), Halve(Soften(right))];
-            }, Synthesizer.Rate / 2);
+                return layer.Tracks.TrueForAll(track => track.Side == 0) ? [Soften(left)] : [Soften(left), Soften(right)];
+            });
         }
 
         return data;
@@ -118,19 +121,7 @@ public static class SoundCompiler
         return samples;
     }
 
-    /// <summary>Half the rate does for minutes of music.</summary>
-    private static float[] Halve(float[] samples)
-    {
-        var half = new float[samples.Length / 2];
-        for (var i = 0; i < half.Length; i++)
-        {
-            half[i] = (samples[2 * i] + samples[2 * i + 1]) / 2;
-        }
-
-        return half;
-    }
-
-    private static void Write(string source, DateTime codeChanged, string target, Func<float[][]> render, int rate = Synthesizer.Rate)
+    private static void Write(string source, DateTime codeChanged, string target, Func<float[][]> render)
     {
         // A new compiler may sound different.
         var made = File.GetLastWriteTimeUtc(target);
@@ -152,11 +143,11 @@ public static class SoundCompiler
 
             if (Path.GetExtension(target) == ".qoa")
             {
-                PackedSound.Write(file, samples, channels.Length, rate);
+                PackedSound.Write(file, samples, channels.Length, Synthesizer.Rate);
             }
             else
             {
-                WriteWave(file, samples, channels.Length, rate);
+                WriteWave(file, samples, channels.Length, Synthesizer.Rate);
             }
         }
 
