@@ -83,9 +83,12 @@ public static class SoundCompiler
             Gap = text.Gap,
             Parameter = text.Parameter,
         };
+
+        // What lasts and is heard everywhere, music and the background of a place, is long: packed it has a fifth of the size.
+        var kind = text.Loop && text.Distance == 0 ? "qoa" : "wav";
         for (var take = 0; take < (text.Parts.Count > 0 ? text.Takes : 0); take++)
         {
-            var sample = $"Sounds/{name}_{take + 1}.wav";
+            var sample = $"Sounds/{name}_{take + 1}.{kind}";
             data.Samples.Add(sample);
             var number = take;
             Write(file, codeChanged, Path.Combine(output, sample), () => [text.Loop ? Synthesizer.RenderLoop(text.Parts, number, text.Room) : Synthesizer.Render(text.Parts, number, text.Room)]);
@@ -94,9 +97,7 @@ public static class SoundCompiler
         for (var i = 0; i < text.Layers.Count; i++)
         {
             var layer = text.Layers[i];
-
-            // Packed, a fifth of the size: music was half of what players download.
-            var sample = $"Sounds/{name}_layer{i + 1}.qoa";
+            var sample = $"Sounds/{name}_layer{i + 1}.{kind}";
             data.Layers.Add(new SoundLayer { Sample = sample, Volume = layer.Volume, Levels = layer.Levels });
             Write(file, codeChanged, Path.Combine(output, sample), () =>
             {
