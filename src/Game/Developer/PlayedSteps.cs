@@ -57,7 +57,7 @@ public sealed class PlayedSteps
 
     public static void Begin(string file) => App.On(Stage.Session, new PlayedSteps(Path.GetFullPath(file), File.ReadLines(file)).Update);
 
-    /// <summary>Those that --input has for the game, as they come.</summary>
+    /// <summary>Plays the steps that --input has for the game, as they come.</summary>
     public static void Listen()
     {
         var played = new PlayedSteps(null, []);

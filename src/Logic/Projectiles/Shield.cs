@@ -18,13 +18,13 @@ public class Shield : AttackTransformer
 
     public bool onlyBlockProjectile;
 
-    /// <summary>What projectiles burst into counts as one.</summary>
+    /// <summary>Stops what projectiles burst into as well.</summary>
     public bool blockBlasts;
 
     /// <summary>It belongs to a stroke, which stands still while its bearer is frozen: he guards nothing then.</summary>
     public bool heldByHand;
 
-    /// <summary>Also projectiles of players whose kind may be thrown back.</summary>
+    /// <summary>Stops projectiles of players as well, if their kind may be thrown back.</summary>
     public bool blockPlayerProjectile;
 
     public override LSVector2 BodyPosition => TransformCollider.Body.Position;

@@ -8,7 +8,7 @@ public class NormalAttackComboData : NormalAttackData
     /// <summary>The blow itself strikes no shots down: what lies under it is sent back as well.</summary>
     public bool sparesProjectiles;
 
-    /// <summary>Those of players as well.</summary>
+    /// <summary>Projectiles of players are thrown back as well.</summary>
     public bool reboundPlayerProjectile;
 
     /// <summary>What is thrown back flies on as its kind does.</summary>

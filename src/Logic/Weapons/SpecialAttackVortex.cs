@@ -8,7 +8,7 @@ public class SpecialAttackVortexData : SpecialAttackChargeData
     /// <summary>The blows themselves strike no shots down: what lies under them is sent back as well.</summary>
     public bool sparesProjectiles;
 
-    /// <summary>Those of players as well.</summary>
+    /// <summary>Projectiles of players are sent back as well.</summary>
     public bool reboundPlayerProjectile;
 
     /// <summary>What is thrown back flies on as its kind does.</summary>

@@ -27,10 +27,10 @@ public sealed partial class Account
     /// <summary>What the next run will hold; the run itself once it has begun.</summary>
     public BattleFixedReward NextBattle { get; set; }
 
-    /// <summary>It is drawn by this number, which stays until a run has begun: asking again brings nothing else.</summary>
+    /// <summary>The next run is drawn by this number, which stays until it has begun: asking again brings nothing else.</summary>
     public int NextDraw { get; set; } = Random.Shared.Next();
 
-    /// <summary>For which it was prepared.</summary>
+    /// <summary>The chapter for which the next run was prepared.</summary>
     public int NextChapter { get; set; }
 
     /// <summary>Runs that have begun and not ended, the latest last: each of the player's devices may have left one open.</summary>

@@ -21,7 +21,7 @@ public static class AccountKey
     private const string placesFile = "account.places";
     private const int mostPlaces = 3;
 
-    /// <summary>The same for all servers, as it was before there were secrets.</summary>
+    /// <summary>Holds one key for all servers, as it was before there were secrets.</summary>
     private const string oldFile = "account.key";
 
     /// <summary>Never shown to anybody.</summary>

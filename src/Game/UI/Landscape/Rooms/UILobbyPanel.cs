@@ -13,11 +13,11 @@ public sealed class UILobbyPanel : MenuPage, ISampled
     public Label roomNameText;
     public Label voteText;
 
-    /// <summary>By which friends come in whose screens are upright.</summary>
+    /// <summary>The room's number, by which friends with upright screens come in.</summary>
     public GameObject number;
     public Label numberText;
 
-    /// <summary>Where it goes, with arrows for whoever may change it.</summary>
+    /// <summary>Where the run goes, with arrows for whoever may change it.</summary>
     public Label chapterText;
     public GameObject chapterBefore;
     public GameObject chapterAfter;
