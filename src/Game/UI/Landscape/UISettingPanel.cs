@@ -10,7 +10,7 @@ public sealed class UISettingPanel : MenuPage
 {
     private const float VolumeStep = 0.1f;
 
-    /// <summary>The first rows: only left and right change them.</summary>
+    /// <summary>The first rows. A press leaves them as loud as they are.</summary>
     private const int Volumes = 2;
 
     public UISettingPanelSlot template;
@@ -53,7 +53,7 @@ public sealed class UISettingPanel : MenuPage
 
     public void Press(int index)
     {
-        if (index >= Volumes)
+        if (index >= Volumes || (index == 0 ? finalMuteMusic : finalMuteSound))
         {
             ChangeSelection(index, 1);
         }

@@ -398,7 +398,7 @@ public sealed class HallWindowsTests : AccountGame
         var rows = new List<UISettingPanelSlot>();
         settings.GameObject.GetComponentsInChildren(rows);
         Assert.Equal((Texts.Get("Off"), "100%"), (rows[0].valueLabel.Text, rows[1].valueLabel.Text));
-        settings.ChangeSelection(0, 1);
+        settings.Press(0);
         Assert.Equal(("100%", false), (rows[0].valueLabel.Text, FmodPlayer.MuteMusic));
         settings.Back();
         Assert.True(FmodPlayer.MuteMusic);
