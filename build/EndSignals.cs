@@ -27,6 +27,13 @@ internal sealed partial class EndSignals : IDisposable
         look = terminal == null ? null : new Timer(LookAtTerminal, null, 0, lookInterval);
     }
 
+    /// <summary>Returns once all is saved.</summary>
+    public void End()
+    {
+        end();
+        hasEnded.Wait();
+    }
+
     /// <summary>All is saved.</summary>
     public void Dispose()
     {
@@ -73,7 +80,6 @@ internal sealed partial class EndSignals : IDisposable
     private void End(PosixSignalContext signal)
     {
         signal.Cancel = true;
-        end();
-        hasEnded.Wait();
+        End();
     }
 }

@@ -66,6 +66,12 @@ if (StartFault.OfFiles() is { } fault)
 
 options.Refused = static reason => StartFault.Tell(StartFault.InLanguage(reason));
 using var signals = new EndSignals(App.Quit);
+if (OperatingSystem.IsWindows())
+{
+    // To a program without a terminal Windows tells by another way that the player logs out.
+    Microsoft.Win32.SystemEvents.SessionEnded += (_, _) => signals.End();
+}
+
 Console.CancelKeyPress += static (_, e) =>
 {
     e.Cancel = true;
