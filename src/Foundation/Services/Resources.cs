@@ -1,4 +1,5 @@
 using System;
+using System.Globalization;
 using System.IO;
 
 namespace Common;
@@ -51,6 +52,21 @@ public sealed class FolderResources : IResourceSource
     public FolderResources(string root) => this.root = root;
 
     public string Root => root;
+
+    /// <summary>Whether as many files are there as were published: not all may have been unpacked. Where the game is built, nobody counts them.</summary>
+    public bool IsComplete
+    {
+        get
+        {
+            if (FileOf(".files") is not { } published)
+            {
+                return true;
+            }
+
+            var here = Directory.GetFiles(root, "*", SearchOption.AllDirectories).Length;
+            return int.TryParse(File.ReadAllText(published), CultureInfo.InvariantCulture, out var count) && here > count;
+        }
+    }
 
     public bool Exists(string path) => FileOf(path) != null;
 

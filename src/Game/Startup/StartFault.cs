@@ -32,7 +32,9 @@ internal static partial class StartFault
 
     /// <returns>What is to be said of files that are not there; nothing where all are.</returns>
     public static string OfFiles() =>
-        Texts.Has("Start_Damaged") ? null : "The game's other files are missing. If you have opened it inside a zip file, unpack all of it first, and start it there.";
+        !Texts.Has("Start_Damaged") ? "The game's other files are missing. If you have opened it inside a zip file, unpack all of it first, and start it there."
+        : Resources.Source is FolderResources { IsComplete: false } ? InLanguage("Start_Damaged")
+        : null;
 
     /// <summary>As the computer speaks: the player's settings are not read yet.</summary>
     public static string InLanguage(string text)
