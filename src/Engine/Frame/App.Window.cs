@@ -60,17 +60,12 @@ public static partial class App
         return room.Width * height < room.Height * width ? (room.Width, room.Width * height / width) : (room.Height * width / height, room.Height);
     }
 
-    /// <summary>Makes the window as large as that, or as its screen allows. It no longer covers the screen.</summary>
+    /// <summary>Makes the window as large as that, or as its screen allows.</summary>
     public static void SetSize(int width, int height)
     {
         if (IsHeadless)
         {
             return;
-        }
-
-        if (IsFullScreen)
-        {
-            ToggleFullScreen();
         }
 
         var room = DesktopRoom.Find();

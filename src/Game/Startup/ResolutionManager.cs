@@ -37,11 +37,19 @@ public static class ResolutionManager
     public static void ChangeResolutionLevel(int level)
     {
         Log.Info($"ChangeResolutionLevel  levelIndex {cuurResolutionPresetDataIndex} newlevelIndex {level}");
-        if (!App.CountsFrames)
+        if (App.CountsFrames)
         {
-            var (width, height) = SizeOf(level >= 0 && level < resolutionList.Length ? level : resolutionList.Length - 1);
-            App.SetSize(width, height);
+            return;
         }
+
+        if (App.IsFullScreen)
+        {
+            // It has no size but the screen's. Until it is a window again, Windows does not tell what its title takes.
+            App.ToggleFullScreen();
+        }
+
+        var (width, height) = SizeOf(level >= 0 && level < resolutionList.Length ? level : resolutionList.Length - 1);
+        App.SetSize(width, height);
     }
 
     private static (int Width, int Height) SizeOf(int level)
