@@ -50,8 +50,14 @@ public static partial class UIEvents
 
     public static void Select(GameObject obj)
     {
-        if (Selected == obj || focus.IsSelecting)
+        if (focus.IsSelecting)
         {
+            return;
+        }
+
+        if (Selected == obj)
+        {
+            focus.Chosen = obj;
             return;
         }
 
@@ -66,13 +72,13 @@ public static partial class UIEvents
 
             if (Selected is { Alive: true } left && !left.Transform.IsChildOf(limit.Transform))
             {
-                PutBy(focus.Window, left);
+                PutBy(focus.Window, focus.Chosen);
             }
         }
 
         focus.IsSelecting = true;
         var before = Selected;
-        (focus.Selected, focus.Window) = (obj, window);
+        (focus.Selected, focus.Chosen, focus.Window) = (obj, obj, window);
         try
         {
             if (before is { Alive: true })
@@ -88,6 +94,14 @@ public static partial class UIEvents
         }
 
         focus.IsSelecting = false;
+    }
+
+    /// <summary>The pointer has come to it. Keys go on where they were, unless it is pressed.</summary>
+    public static void Meet(GameObject obj)
+    {
+        var chosen = focus.Chosen;
+        Select(obj);
+        focus.Chosen = chosen;
     }
 
     /// <summary>Selects the control at or below the object where keys begin: the one marked so, else the first that can be used, or nothing.</summary>
@@ -169,7 +183,28 @@ public static partial class UIEvents
     /// <summary>The direction that is held now was pressed for something else: it chooses nothing.</summary>
     public static void IgnoreDirection() => focus.IgnoresDirection = true;
 
-    private static void Navigate()
+    /// <summary>What is selected, if the last picture has framed it or lit it under the pointer.</summary>
+    private static GameObject Seen => !focus.UsesPointer || Selected?.GetComponent<Selectable>() is { IsHovered: true, AutoNavigation: true } ? Selected : null;
+
+    /// <summary>Where keys go on: beside what has gone, at what was chosen last, or where the window begins.</summary>
+    private static void TakeUp()
+    {
+        if (Beside(focus.Gone) is { } next)
+        {
+            SelectSeen(next);
+        }
+        else if (focus.Chosen?.GetComponent<Selectable>() is { IsInteractable: true, AutoNavigation: true } chosen && InputLimits.CanReceiveKeys(focus.Chosen))
+        {
+            SelectSeen(chosen);
+        }
+        else
+        {
+            SelectFirst(InputLimits.Keys ?? TopCanvas());
+        }
+    }
+
+    /// <param name="seen">By the player when he pressed.</param>
+    private static void Navigate(GameObject seen)
     {
         // The press that has opened a window is not meant for what lies in it.
         var hasOpened = !focus.CouldNavigate;
@@ -193,16 +228,10 @@ public static partial class UIEvents
         }
 
         // What was chosen may have gone, and what can be chosen may come late.
+        var isSeen = Selected != null && Selected == seen;
         if (Selected == null && !focus.UsesPointer)
         {
-            if (Beside(focus.Gone) is { } next)
-            {
-                SelectSeen(next);
-            }
-            else
-            {
-                SelectFirst(InputLimits.Keys ?? TopCanvas());
-            }
+            TakeUp();
         }
 
         // Typing belongs to the field; up and down lead out of it, for whoever has no keyboard.
@@ -218,16 +247,15 @@ public static partial class UIEvents
         if (!typing && GameTime.Frame > InputField.EnteredAt + 1 && ReadSubmit())
         {
             focus.UsesPointer = false;
-            var showsFirst = Selected == null;
-            if (showsFirst)
+            if (!isSeen)
             {
-                SelectFirst(InputLimits.Keys ?? TopCanvas());
+                TakeUp();
             }
 
             // The first press only shows where the keys are; the ground of a window shows nothing, and is meant at once.
-            if (!KeysWait && Input.PressTime >= focus.KeysFrom && !IsSecondOfTwo && Selected?.GetComponent<Selectable>() is { } chosen && (!showsFirst || !chosen.AutoNavigation))
+            if (!KeysWait && Input.PressTime >= focus.KeysFrom && !IsSecondOfTwo && Selected?.GetComponent<Selectable>() is { } chosen && (isSeen || !chosen.AutoNavigation))
             {
-                focus.LastPress = (Selected, GameTime.UnscaledNow);
+                (focus.Chosen, focus.LastPress) = (Selected, (Selected, GameTime.UnscaledNow));
                 Selected.SendSelf<ISubmit>(static x => x.OnSubmit());
             }
         }
@@ -241,7 +269,7 @@ public static partial class UIEvents
         var control = Selected?.GetComponent<Selectable>();
         if (control == null)
         {
-            SelectFirst(InputLimits.Keys ?? TopCanvas());
+            TakeUp();
             return;
         }
 
@@ -367,6 +395,9 @@ public static partial class UIEvents
     {
         public GameObject Selected;
 
+        /// <summary>The last that was not only met by the pointer.</summary>
+        public GameObject Chosen;
+
         /// <summary>Of what is selected.</summary>
         public GameObject Window;
 
@@ -377,7 +408,7 @@ public static partial class UIEvents
         public GameObject Gone;
         public bool IsSelecting;
 
-        public bool UsesPointer = true;
+        public bool UsesPointer;
         public InputPlayer OnlyPlayer;
         public bool FreeNavigation = true;
         public bool KeysWait;

@@ -48,10 +48,17 @@ public static partial class UIEvents
     {
         InputLimits.DropDestroyed();
         focus.Gone = null;
+        var seen = Seen;
         if (Selected != null && (!Selected.Alive || !Selected.ActiveInHierarchy))
         {
             focus.Gone = Selected;
-            Select(null);
+            Meet(null);
+        }
+
+        if (focus.Chosen is not { Alive: true, ActiveInHierarchy: true })
+        {
+            // Its window may open again, and begins anew then.
+            focus.Chosen = null;
         }
 
         SelectBeneath();
@@ -74,6 +81,7 @@ public static partial class UIEvents
         {
             mouse.Scroll = Input.Wheel;
             Send<IScroll>(Find<IScroll>(mouse.Over), static (x, pointer) => x.OnScroll(pointer), mouse);
+            focus.UsesPointer = true;
         }
 
         var isOver = IsOverWidget;
@@ -84,13 +92,13 @@ public static partial class UIEvents
             focus.PointerFrom = Math.Max(focus.PointerFrom, GameTime.UnscaledNow + Unseen);
         }
 
-        Navigate();
+        Navigate(seen);
     }
 
     internal static void Clear()
     {
         pointers.Clear();
-        (mouse.IsDown, mouse.Over, mouse.Pressed, mouse.Clicked, mouse.Dragged, mouse.IsDragging) = (false, null, null, null, null, false);
+        (mouse.Position, mouse.IsDown, mouse.Over, mouse.Pressed, mouse.Clicked, mouse.Dragged, mouse.IsDragging) = (default, false, null, null, null, null, false);
         lastClick = default;
         selectables.Clear();
         shoots = false;
@@ -147,6 +155,12 @@ public static partial class UIEvents
 
     private static void Step(PointerEvent pointer, Vector2 position, bool down)
     {
+        if (!down && !focus.UsesPointer && IsNear(pointer, position))
+        {
+            // While keys are used a mouse that trembles on its desk is not meant.
+            position = pointer.Position;
+        }
+
         pointer.Delta = position - pointer.Position;
         pointer.Position = position;
         focus.UsesPointer |= pointer.Delta != Vector2.Zero || down;
@@ -216,7 +230,15 @@ public static partial class UIEvents
         pointer.Dragged = Find<IDrag>(pointer.Over);
         pointer.IsDragging = false;
         var control = Find<Selectable>(pointer.Over);
-        Select(control?.GetComponent<Selectable>() is { IsInteractable: true } ? control : null);
+        if (control?.GetComponent<Selectable>() is { IsInteractable: true })
+        {
+            Select(control);
+        }
+        else
+        {
+            Meet(null);
+        }
+
         Send<IPointerDown>(pointer.Pressed, static (x, p) => x.OnPointerDown(p), pointer);
     }
 

@@ -382,11 +382,33 @@ public class ControlTests
     {
         var clicks = 0;
         new UIFixture().Build($"<button anchor='fill' {navigation}/>").GetComponent<Button>().OnClick += () => clicks++;
-        Input.SetKey(KeyboardKey.Enter, true);
+        Input.SetMouse(new Vector2(100, 100));
         App.Step();
-        Input.SetKey(KeyboardKey.Enter, false);
-        App.Step();
+        UIEvents.Select(null);
+        Tap(KeyboardKey.Enter);
         Assert.Equal(expected, clicks);
+    }
+
+    /// <summary>When the mouse was used meanwhile the first press only shows where the keys are, which the mouse has not changed.</summary>
+    [Theory]
+    [InlineData(5, false, 1)]
+    [InlineData(200, false, 0)]
+    [InlineData(200, true, 0)]
+    public void KeysPressWhatThePlayerHasSeenFramed(int moves, bool clicksBeside, int expected)
+    {
+        var root = new UIFixture().Build("<node anchor='fill'><button size='200,100'/><button name='chosen' size='200,100' pos='0,-300'/></node>");
+        var clicks = 0;
+        Find(root, "chosen").GetComponent<Button>().OnClick += () => clicks++;
+        UIEvents.Select(Find(root, "chosen"));
+        Input.SetMouse(new Vector2(moves, 0));
+        Input.SetMouseButton(0, clicksBeside);
+        App.Step();
+        Input.SetMouseButton(0, false);
+        App.Step();
+        Tap(KeyboardKey.Enter);
+        Assert.Equal(expected, clicks);
+        Tap(KeyboardKey.Enter);
+        Assert.Equal(expected + 1, clicks);
     }
 
     [Fact]
@@ -608,11 +630,11 @@ public class ControlTests
         button.Transform.SetParent(world.Content.Transform);
         var list = new DrawList();
         list.Begin(Matrix3x2.Identity, 100, 100);
+        UIEvents.Select(null);
         world.Draw(list);
         Assert.Equal("label", drawn[^1]);
 
         UIEvents.Select(button);
-        UIEvents.ShowFocus();
         world.Draw(list);
         Assert.Equal("sign", drawn[^1]);
     }

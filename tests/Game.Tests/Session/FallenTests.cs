@@ -99,11 +99,40 @@ public sealed class FallenTests : WholeGame
         Step(90);
         List<Button> buttons = [];
         InGameUIManager.instance.GetWindow<UIMobileRelivePanel>().GameObject.GetComponentsInChildren(buttons);
+        UIEvents.ShowFocus();
         UIEvents.Select(buttons[^1].GameObject);
+        Step();
         Input.SetKey(KeyboardKey.Enter, true);
         Step(2);
         Input.SetKey(KeyboardKey.Enter, false);
         Assert.False(InGameUIManager.instance.IsShowing<UIMobileRelivePanel>());
+    }
+
+    /// <summary>E takes and uses everything else.</summary>
+    [Fact]
+    public void WhoseMouseHasOnlyComeAcrossGivingUpRisesByKeys()
+    {
+        BeginRun("seed=7,weapon=111");
+        var player = Logic.allPlayers[0];
+        player.ChangeHPDirect(-player.Attr.Hp, false, true, true);
+        StepUntil(static () => InGameUIManager.instance.IsShowing<UIMobileRelivePanel>(), "the question");
+        Step(90);
+        var panel = InGameUIManager.instance.GetWindow<UIMobileRelivePanel>();
+        List<Button> buttons = [];
+        panel.GameObject.GetComponentsInChildren(buttons);
+        PointAt(buttons[^1].GetComponent<UIRect>());
+        Input.SetMouse(new Vector2(360, 1200));
+        Step(2);
+        foreach (var _ in new int[2])
+        {
+            Assert.True(panel.window.isVisible);
+            Input.SetKey(KeyboardKey.E, true);
+            Step(2);
+            Input.SetKey(KeyboardKey.E, false);
+            Step(2);
+        }
+
+        StepUntil(() => player.IsAlive, "his second life");
     }
 
     [Fact]

@@ -23,6 +23,10 @@ public class AllLayoutsTests : IDisposable
         GameComponents.Register();
         GameLogic.ContentDatabases.LoadContent();
         Layouts.Clear();
+
+        // Keys would choose in what nobody has filled.
+        Input.SetMouse(new System.Numerics.Vector2(100, 100));
+        App.Step();
     }
 
     /// <summary>The broad menu makes one.</summary>

@@ -191,6 +191,7 @@ public sealed class BroadBattleTests : IDisposable
             screens.Run();
             screens.Run();
             UIEvents.Select(remapping.tabs[2].GameObject);
+            UIEvents.ShowFocus();
             Press("A");
             screens.Run();
             Assert.Equal("Test pad", remapping.controllerNameUIText.Text);

@@ -33,9 +33,8 @@ public class GamepadTests
         Hold("D-Pad Down", 1);
         UIEvents.FreeNavigation = true;
         Hold("D-Pad Down", 1);
-        Assert.Null(UIEvents.Selected);
+        Assert.Equal("button0", UIEvents.Selected.Name);
         Hold("D-Pad Down", 0);
-        Push("D-Pad Down");
         Push("A");
         Assert.Equal(1, clicks);
         Push("D-Pad Down");

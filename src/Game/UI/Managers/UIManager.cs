@@ -140,21 +140,17 @@ public sealed partial class UIManager : Component
             Timers.inst.Add(0, 1, OnSystemBackBtnClick);
         }
 
-        if (IsPressed("Interact"))
+        if (!UIEvents.CanNavigate && IsPressed("Interact"))
         {
             // What stands there may open a window.
             UIEvents.ShowFocus();
         }
 
-        if (InGameUIManager.instance is { } battle && IsPressed("ShowMiniMap"))
+        // Players may give it the buttons that choose and leave: in the map and in all other windows these do so.
+        if (InGameUIManager.instance is { } battle && IsPressed("ShowMiniMap") && (!UIEvents.CanNavigate || !(IsHeard("UISubmit") || IsHeard("UICancel"))))
         {
             UIEvents.ShowFocus();
-
-            // Players may give it the buttons that choose and leave: in the map and in all other windows these do so.
-            if (!UIEvents.CanNavigate || !(IsHeard("UISubmit") || IsHeard("UICancel")))
-            {
-                battle.ShowMiniMap(!battle.IsShowing<UIMobileMiniMap>());
-            }
+            battle.ShowMiniMap(!battle.IsShowing<UIMobileMiniMap>());
         }
     }
 

@@ -32,7 +32,7 @@ public class UIButtonSound : Component, ISelect, IPointerClick, IDeselect, IPoin
         // A text that is being typed keeps the keys.
         if (pointer.Delta != System.Numerics.Vector2.Zero && (!UIEvents.IsSelecting && UIEvents.Selected?.GetComponent<InputField>() is not { IsEditing: true }))
         {
-            UIEvents.Select(GameObject);
+            UIEvents.Meet(GameObject);
         }
     }
 
