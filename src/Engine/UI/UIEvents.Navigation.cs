@@ -189,7 +189,13 @@ public static partial class UIEvents
     /// <summary>Where keys go on: beside what has gone, at what was chosen last, or where the window begins.</summary>
     private static void TakeUp()
     {
-        if (Beside(focus.Gone) is { } next)
+        if (HasGoneAlone && focus.Gone != focus.LastPress.Widget)
+        {
+            // Nobody has pressed it: the next press may still be meant for it.
+            focus.KeysFrom = Math.Max(focus.KeysFrom, GameTime.UnscaledNow + Unseen);
+        }
+
+        if (HasGoneAlone && NearestTo(focus.Gone) is { } next)
         {
             SelectSeen(next);
         }

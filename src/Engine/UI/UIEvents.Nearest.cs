@@ -65,12 +65,14 @@ public static partial class UIEvents
         return best;
     }
 
-    /// <summary>The control that is closest to one that has gone from the same window, such as a button that was pressed for good.</summary>
-    private static Selectable Beside(GameObject gone)
+    /// <summary>What was chosen has gone, such as a button that was pressed for good, but not its window. Without a window on top, what held it must still be seen.</summary>
+    private static bool HasGoneAlone => focus.Gone is { Alive: true } gone
+        && (InputLimits.Keys is { } window ? gone.Transform.IsChildOf(window.Transform) : gone.Transform.Parent?.GameObject.ActiveInHierarchy == true);
+
+    /// <summary>The control that is closest to one that has gone.</summary>
+    private static Selectable NearestTo(GameObject gone)
     {
-        // Without a window on top, what held it must still be seen.
-        if (gone is not { Alive: true } || gone.GetComponent<Selectable>() is not { } from
-            || !(InputLimits.Keys is { } window ? gone.Transform.IsChildOf(window.Transform) : gone.Transform.Parent?.GameObject.ActiveInHierarchy == true))
+        if (gone.GetComponent<Selectable>() is not { } from)
         {
             return null;
         }

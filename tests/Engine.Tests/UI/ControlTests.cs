@@ -411,6 +411,28 @@ public class ControlTests
         Assert.Equal(expected + 1, clicks);
     }
 
+    /// <summary>Such as a friend's row when he leaves.</summary>
+    [Fact]
+    public void APressForWhatHasJustGoneByItselfDoesNotReachWhatLiesBesideIt()
+    {
+        var root = new UIFixture().Build("<vbox><button name='goes' size='200,100'/><button name='stays' size='200,100'/></vbox>");
+        var clicks = 0;
+        Find(root, "stays").GetComponent<Button>().OnClick += () => clicks++;
+        UIEvents.Select(Find(root, "goes"));
+        App.Step();
+        Find(root, "goes").SetActive(false);
+        App.Step();
+        Tap(KeyboardKey.Enter);
+        Assert.Equal((Find(root, "stays"), 0), (UIEvents.Selected, clicks));
+        for (var i = 0; i < 4; i++)
+        {
+            App.Step(0.1f);
+        }
+
+        Tap(KeyboardKey.Enter);
+        Assert.Equal(1, clicks);
+    }
+
     [Fact]
     public void APageThatIsDraggedBeyondItsEndIsStillTheFirst()
     {
