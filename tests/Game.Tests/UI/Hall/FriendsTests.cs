@@ -341,6 +341,38 @@ public sealed class FriendsTests : AccountGame
         Assert.Equal(2, calls.Count);
     }
 
+    /// <summary>The next one has moved up beneath the keys.</summary>
+    [Fact]
+    public void WhoPressesTwiceToRefuseACallHearsOfTheOtherOne()
+    {
+        var hall = EnterUpright();
+        BeCalledBy("1006");
+        BeCalledBy("1007");
+        StepUntil(static () => MatchmakingInviteManager.Instance.ReveiveInviteList.Count == 2, "the calls");
+        UIEvents.ShowFocus();
+        hall.ShowAcceptInviteListSync();
+        Step(60);
+        List<UIMobileInvitation> calls = [];
+        hall.GetWindow<UIMobileAcceptFriendInvite>().GameObject.GetComponentsInChildren(calls);
+        List<Button> answers = [];
+        calls[0].GameObject.GetComponentsInChildren(answers);
+        UIEvents.Select(answers[^1].GameObject);
+        Press();
+        Press();
+        Assert.Single(MatchmakingInviteManager.Instance.ReveiveInviteList);
+        Step(30);
+        Press();
+        Assert.Empty(MatchmakingInviteManager.Instance.ReveiveInviteList);
+
+        static void Press()
+        {
+            Input.SetKey(Raylib_cs.KeyboardKey.Enter, true);
+            Step(2);
+            Input.SetKey(Raylib_cs.KeyboardKey.Enter, false);
+            Step(2);
+        }
+    }
+
     /// <summary>The line may be lost before the list is there.</summary>
     [Fact]
     public void TheTitleDoesNotWaitForTheRoomsOfTheHall()

@@ -53,9 +53,14 @@ public sealed class UIInviteFriends : UIWindowBase, ISampled
     /// <summary>Somebody comes or goes: whoever is away would not hear the call.</summary>
     private void OnFriendEvent(OnFriendEvent friendEvent)
     {
-        if (friendEvent.FriendEvent == FriendEventType.FE_StatusChange && friends.Find(friend => friend.id == friendEvent.Friendid) is { } friend)
+        if (friendEvent.FriendEvent == FriendEventType.FE_StatusChange && friends.Find(friend => friend.id == friendEvent.Friendid) is { } friend && friend.friendItem.Online != friendEvent.Online)
         {
             friend.friendItem.Online = friendEvent.Online;
+
+            // Who comes stands below all others; who goes has them move up, beneath a press that is meant for somebody else.
+            friends.Remove(friend);
+            friends.Add(friend);
+            UIEvents.HoldBack();
             ShowWhoIsThere();
         }
     }

@@ -16,7 +16,7 @@ public sealed class UIMobileAcceptFriendInvite : UIWindowBase, ISampled
     {
         base.WindowOnShow();
         Invitations.ReceiveInvite += Refresh;
-        Refresh();
+        ShowAll();
     }
 
     public override void WindowOnHide()
@@ -44,7 +44,14 @@ public sealed class UIMobileAcceptFriendInvite : UIWindowBase, ISampled
 
     protected override void OnDestroy() => Invitations.ReceiveInvite -= Refresh;
 
-    private void Refresh() => Show([.. Invitations.ReveiveInviteList]);
+    /// <summary>Other friends move into the rows: the next press may still be meant for those who stood there.</summary>
+    private void Refresh()
+    {
+        UIEvents.HoldBack();
+        ShowAll();
+    }
+
+    private void ShowAll() => Show([.. Invitations.ReveiveInviteList]);
 
     private void Show(InviteDataWrap[] invitations)
     {
