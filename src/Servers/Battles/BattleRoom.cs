@@ -68,7 +68,9 @@ public sealed class BattleRoom
     public bool IsStarted { get; private set; }
 
     /// <summary>Nobody comes back to it any more.</summary>
-    public bool IsOver(long now) => mustEnd || frames.IsFull || Array.TrueForAll(players, static player => player.HasGone && player.Channel == null) || (now - lastSeen > emptyPatience && players.All(static player => player.Channel == null));
+    public bool IsOver(long now) => mustEnd || frames.IsFull
+        || Array.TrueForAll(players, static player => player.HasGone && player.Channel == null)
+        || (now - lastSeen > emptyPatience && players.All(static player => player.Channel == null));
 
     public bool IsTooLateFor(uint player, long now) =>
         player < players.Length && IsStarted && (players[player].HasGone || (players[player].Channel == null && now - players[player].Left > rejoinPatience));

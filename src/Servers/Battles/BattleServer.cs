@@ -234,7 +234,7 @@ public sealed class BattleServer : Handler, IDisposable
     /// <summary>Who comes back takes his own place, whose connection may not have ended yet.</summary>
     private bool HasRoomFor(IPAddress address, CJoinBattle request)
     {
-        var neighbours = Callers.IsOwn(address) ? [] : peers.All.Where(peer => peer.Battle != null && (peer.Battle.Id, peer.Player) != (request.battleId, (int)request.playerIndex) && peer.Address.Equals(address)).ToArray();
+        var neighbours = Callers.IsOwn(address) ? [] : peers.All.Where(IsNeighbour).ToArray();
         if (neighbours.Length < mostOfAddress)
         {
             return true;
@@ -243,6 +243,9 @@ public sealed class BattleServer : Handler, IDisposable
         var left = battles.GetValueOrDefault(request.battleId) is { IsKnown: true } ? GivingWay.FindNeighbour(neighbours) : null;
         left?.Channel.Close();
         return left != null;
+
+        bool IsNeighbour(Peer peer) =>
+            peer.Battle != null && (peer.Battle.Id, peer.Player) != (request.battleId, (int)request.playerIndex) && peer.Address.Equals(address);
     }
 
     private void Run()

@@ -38,7 +38,10 @@ internal sealed class Greeter
     {
         // Who begins has had nothing yet: two servers would greet each other for ever, if somebody used the name of one.
         // When the answer to ours was lost on its way he goes on in vain, until he has got this one.
-        if (datagram.Length < answer.Length || KcpHead.Read(datagram) is not { Conversation: not 0, Command: KcpCommand.Push } head || (head.Next > Segments && !goesOn) || (head.Number == 0 && (head.Next != 0 || head.Length != greeting.Length || !datagram[KcpHead.Size..].StartsWith(greeting))))
+        if (datagram.Length < answer.Length
+            || KcpHead.Read(datagram) is not { Conversation: not 0, Command: KcpCommand.Push } head
+            || (head.Next > Segments && !goesOn)
+            || (head.Number == 0 && !IsGreeting(head, datagram[KcpHead.Size..])))
         {
             return [];
         }
@@ -52,6 +55,8 @@ internal sealed class Greeter
     public bool IsAnswered(SocketAddress sender, ReadOnlySpan<byte> datagram, long now) =>
         datagram.Length >= KcpHead.Size && KcpHead.Read(datagram) is { Command: KcpCommand.Acknowledge, Number: 0 } head
         && (head.Time == Number(sender, head.Conversation, now / validity) || head.Time == Number(sender, head.Conversation, (now / validity) - 1));
+
+    private bool IsGreeting(KcpHead head, ReadOnlySpan<byte> text) => head.Next == 0 && head.Length == greeting.Length && text.StartsWith(greeting);
 
     /// <summary>Nobody can guess it, and it needs not be remembered.</summary>
     private uint Number(SocketAddress sender, uint conversation, long period)
