@@ -4,24 +4,8 @@ using System.Numerics;
 
 namespace Gravenmoor.Engine;
 
-/// <summary>Something the camera keeps in view, with how much it counts across and up.</summary>
-public sealed class CameraTarget
-{
-    public Transform Transform { get; init; }
-
-    public float InfluenceH { get; set; } = 1;
-
-    public float InfluenceV { get; set; } = 1;
-
-    public Vector2 Offset { get; set; }
-
-    /// <summary>Seconds until it counts in full.</summary>
-    public float Duration { get; init; }
-
-    internal float Age { get; set; }
-
-    internal float Share => Duration <= 0 ? 1 : Math.Min(1, Age / Duration);
-}
+/// <summary>Something the camera keeps in view.</summary>
+public sealed record CameraTarget(Transform Transform);
 
 /// <summary>An area that holds the camera while its target is inside.</summary>
 public sealed class CameraRoom
@@ -82,25 +66,23 @@ public sealed class CameraRig : Component
 
     public Vector2 ScreenSizeInWorldCoordinates => new(2 * Camera.OrthographicSize * Camera.Aspect, 2 * Camera.OrthographicSize);
 
-    /// <summary>The middle of the targets by their weight.</summary>
+    /// <summary>The middle of all targets.</summary>
     public Vector2 TargetsMidPoint
     {
         get
         {
-            var (sum, weight) = (Vector2.Zero, Vector2.Zero);
+            var (sum, count) = (Vector3.Zero, 0);
             foreach (var target in targets)
             {
                 if (target.Transform.GameObject.Alive)
                 {
-                    var influence = new Vector2(target.InfluenceH, target.InfluenceV) * target.Share;
-                    var place = target.Transform.Position;
-                    sum += (new Vector2(place.X, place.Y) + target.Offset) * influence;
-                    weight += influence;
+                    sum += target.Transform.Position;
+                    count++;
                 }
             }
 
-            var here = Transform.Position;
-            return new Vector2(weight.X > 0 ? sum.X / weight.X : here.X, weight.Y > 0 ? sum.Y / weight.Y : here.Y);
+            var middle = count > 0 ? sum / count : Transform.Position;
+            return new Vector2(middle.X, middle.Y);
         }
     }
 
@@ -113,9 +95,9 @@ public sealed class CameraRig : Component
         return new Vector2(float.Clamp(foot.X, middle.X - reach, middle.X + reach), float.Max(bottom, float.Min(foot.Y, top)));
     }
 
-    public CameraTarget AddCameraTarget(Transform target, float influenceH = 1, float influenceV = 1, float duration = 0, Vector2 offset = default)
+    public CameraTarget AddCameraTarget(Transform target)
     {
-        var added = new CameraTarget { Transform = target, InfluenceH = influenceH, InfluenceV = influenceV, Duration = duration, Offset = offset };
+        var added = new CameraTarget(target);
         targets.Add(added);
         return added;
     }
@@ -145,11 +127,6 @@ public sealed class CameraRig : Component
     protected internal override void LateUpdate()
     {
         targets.RemoveAll(static target => !target.Transform.GameObject.Alive);
-        foreach (var target in targets)
-        {
-            target.Age += GameTime.Delta;
-        }
-
         if (targets.Count > 0)
         {
             EnterRoomOfTargets();
@@ -241,7 +218,7 @@ public sealed class CameraRig : Component
         var (lowest, highest) = (middle, middle);
         foreach (var target in targets)
         {
-            var at = new Vector2(target.Transform.Position.X, target.Transform.Position.Y) + target.Offset;
+            var at = new Vector2(target.Transform.Position.X, target.Transform.Position.Y);
             (lowest, highest) = (Vector2.Min(lowest, at), Vector2.Max(highest, at));
         }
 

@@ -7,12 +7,12 @@ namespace Gravenmoor.Engine;
 public static class DrawListShapes
 {
     /// <summary>Fills an area with the sprite, its border unstretched. A unit of the list's space is <paramref name="unitsPerPixel"/> design pixels' size.</summary>
-    public static void Sliced(this DrawList list, Sprite sprite, Rect area, float unitsPerPixel, in Matrix3x2 matrix, in Look look, Material material = null, bool yDown = false)
+    public static void Sliced(this DrawList list, Sprite sprite, Rect area, float unitsPerPixel, in Matrix3x2 matrix, in Look look, Material material = null)
     {
         var border = sprite.Border;
         if (border == Vector4.Zero)
         {
-            list.Quad(sprite.Texture, sprite.Uv, Corner(area, 0, 0, yDown), Corner(area, 1, 1, yDown), matrix, look, material);
+            list.Quad(sprite.Texture, sprite.Uv, Corner(area, 0, 0), Corner(area, 1, 1), matrix, look, material);
             return;
         }
 
@@ -36,8 +36,8 @@ public static class DrawListShapes
                     list.Quad(
                         sprite.Texture,
                         part,
-                        Corner(area, across[column] / area.Width, upward[row] / area.Height, yDown),
-                        Corner(area, across[column + 1] / area.Width, upward[row + 1] / area.Height, yDown),
+                        Corner(area, across[column] / area.Width, upward[row] / area.Height),
+                        Corner(area, across[column + 1] / area.Width, upward[row + 1] / area.Height),
                         matrix,
                         look,
                         material);
@@ -68,6 +68,6 @@ public static class DrawListShapes
         }
     }
 
-    private static Vector2 Corner(Rect area, float across, float upward, bool yDown) =>
-        area.Min + area.Size * new Vector2(across, yDown ? 1 - upward : upward);
+    private static Vector2 Corner(Rect area, float across, float upward) =>
+        area.Min + area.Size * new Vector2(across, upward);
 }

@@ -186,14 +186,6 @@ public static class Shaders
         }
         """);
 
-    /// <summary>By the names that templates and screens use; grey is a matter of the look, and so it is the common shader.</summary>
-    public static Shader Find(string name) => name switch
-    {
-        "Gaussian Blur" or "UI/UIGaussianBlurLayer" => Blur,
-        "Light Combine" => LightCombine,
-        _ => Sprite,
-    };
-
     internal static Shader SpriteFor(int textures) => sprites[textures switch { 1 => 0, 2 => 1, <= 4 => 2, _ => 3 }];
 
     internal static void Unload()

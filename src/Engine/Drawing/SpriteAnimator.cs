@@ -19,7 +19,6 @@ public sealed class SpriteAnimator : Component
     private SpriteClip clip;
     private float time;
     private bool once;
-    private bool backwards;
 
     public List<SpriteClip> Animations { get; set; } = [];
 
@@ -36,7 +35,7 @@ public sealed class SpriteAnimator : Component
 
     public event Action Finished;
 
-    public void Play(string animation, bool oneShot = false, bool playBackwards = false)
+    public void Play(string animation, bool oneShot = false)
     {
         var found = Animations.Find(candidate => candidate.Name == animation);
         if (found == null || found.Frames.Count == 0)
@@ -45,7 +44,7 @@ public sealed class SpriteAnimator : Component
             return;
         }
 
-        (clip, once, backwards, time) = (found, oneShot, playBackwards, 0);
+        (clip, once, time) = (found, oneShot, 0);
         IsPlaying = true;
         if (ActiveRenderer != null)
         {
@@ -57,8 +56,6 @@ public sealed class SpriteAnimator : Component
 
     /// <summary>Goes on from a share of the running animation, so that equal things do not move alike.</summary>
     public void Skip(float share) => time = clip == null ? 0 : share * clip.Frames.Count / clip.FramesPerSecond;
-
-    public void Stop() => IsPlaying = false;
 
     protected internal override void Awake() => ActiveRenderer ??= GetComponent<SpriteRenderer>();
 
@@ -99,7 +96,7 @@ public sealed class SpriteAnimator : Component
     {
         if (ActiveRenderer != null)
         {
-            ActiveRenderer.Sprite = clip.Frames[backwards ? clip.Frames.Count - 1 - frame : frame];
+            ActiveRenderer.Sprite = clip.Frames[frame];
         }
     }
 }

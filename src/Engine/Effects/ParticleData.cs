@@ -134,8 +134,6 @@ public sealed class ParticleData
     /// <summary>Throws a <see cref="FormatException"/> when the text cannot be read.</summary>
     public static void Check(ParticleEmitterText text) => ReadNumbers(text);
 
-    internal static void Clear() => loaded.Clear();
-
     private static Emitter Read(ParticleEmitterText text)
     {
         var emitter = ReadNumbers(text);

@@ -42,8 +42,6 @@ public sealed class ParticleSystem : Renderer
 
     public bool PlayOnEnable { get; set; } = true;
 
-    public int Count => count;
-
     /// <summary>It gives particles until it is stopped.</summary>
     public bool Loops => Data is { } text && Array.Exists(text.Emitters, static emitter => emitter.Text.Loop);
 

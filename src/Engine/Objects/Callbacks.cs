@@ -9,7 +9,6 @@ namespace Gravenmoor.Engine;
 internal enum Callbacks
 {
     None = 0,
-    Start = 1,
     Update = 2,
     LateUpdate = 4,
     FixedUpdate = 8,

@@ -27,9 +27,6 @@ public sealed class Transform
 
     public int ChildCount => children.Count;
 
-    /// <summary>Changes whenever the world matrix may have.</summary>
-    public int Version { get; private set; }
-
     public Vector3 LocalPosition
     {
         get => localPosition;
@@ -292,7 +289,6 @@ public sealed class Transform
         }
 
         dirty = true;
-        Version++;
         foreach (var child in children)
         {
             child.MarkDirty();

@@ -17,8 +17,6 @@ public sealed class ObjectPool
 
     public ObjectPool(string name) => root = new GameObject(name);
 
-    public string Name => root.Name;
-
     /// <summary>An active instance under the pool, which its components are told of.</summary>
     public GameObject Spawn(GameObject template, out bool isNewInstance)
     {

@@ -60,8 +60,6 @@ public static class Sprites
         return entries.TryGetValue(name, out var entry) ? sprites[name] = Create(entry) : null;
     }
 
-    public static bool Exists(string name) => Know(name) != null;
-
     /// <summary>Begins to read the pages of a group, such as "battle", so that they are there when something of them is first seen.</summary>
     public static void Prepare(string group)
     {
@@ -112,13 +110,6 @@ public static class Sprites
                 page?.ReadAgain();
             }
         }
-    }
-
-    /// <summary>Forgets everything, for a new window or other resources.</summary>
-    public static void Clear()
-    {
-        sprites.Clear();
-        (index, entries, pages) = (null, null, null);
     }
 
     private static bool IsKept(int page)

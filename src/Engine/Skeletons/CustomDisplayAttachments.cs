@@ -27,8 +27,6 @@ public sealed class CustomDisplayAttachments
     private readonly Dictionary<CustomDisplayAttachmentKeyTuple, Attachment> replaced = new(CustomDisplayAttachmentKeyTupleComparer.Instance);
     private readonly Dictionary<string, Attachment> inSlot = new();
 
-    public int Count => replaced.Count;
-
     public void SetCustomDisplayAttachment(string skinName, int slotIndex, string name, Attachment attachment) =>
         replaced[new CustomDisplayAttachmentKeyTuple(skinName, slotIndex, name)] = attachment;
 

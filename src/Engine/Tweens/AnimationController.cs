@@ -20,8 +20,6 @@ public sealed class AnimationController : Component
     /// <summary>Played whenever the object appears.</summary>
     public string DefaultState { get; set; }
 
-    public string State => clip?.Name;
-
     public bool IsPlaying { get; private set; }
 
     /// <summary>Named callbacks of the clips; listeners on the object hear them too.</summary>
@@ -59,8 +57,6 @@ public sealed class AnimationController : Component
 
         Apply();
     }
-
-    public void Stop() => IsPlaying = false;
 
     protected internal override void OnEnable()
     {

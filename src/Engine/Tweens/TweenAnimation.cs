@@ -58,8 +58,6 @@ public sealed class TweenAnimation : Component
 
     public void Rewind() => tween?.Rewind();
 
-    public void Stop() => tween?.Pause();
-
     protected internal override void OnEnable()
     {
         if (AutoPlay)

@@ -123,8 +123,6 @@ public sealed class RoomSource
         return room;
     }
 
-    public IEnumerable<RoomLine> Of(string keyword) => Lines.Where(line => line[0] == keyword);
-
     /// <summary>Where a letter stands on the map.</summary>
     public IEnumerable<(int Column, int Row)> Places(char symbol)
     {

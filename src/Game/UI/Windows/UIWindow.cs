@@ -71,8 +71,6 @@ public partial class UIWindow : Component
 
     public UIWindowPage currentPage { get; private set; }
 
-    public IReadOnlyList<UIWindowPage> Pages => _pages;
-
     /// <summary>Short for layouts.</summary>
     public IGWindowSystemBackResponseType back
     {

@@ -18,8 +18,6 @@ public abstract class AffixCarrier<TSave> : UpgradeCarrier
 {
     private readonly AffixList affix = new();
 
-    public AffixList Affixes => affix;
-
     public abstract void OnStart(Player player, TSave prepare);
 
     public virtual void OnRemove(Player player) => affix.Clear();
