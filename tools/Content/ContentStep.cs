@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Diagnostics;
 using System.IO;
+using System.IO.Enumeration;
 using System.Linq;
 using System.Security.Cryptography;
 using System.Text;
@@ -33,7 +34,7 @@ public sealed class ContentContext(string source, string output)
 
     public IReadOnlyList<string> Problems => problems;
 
-    /// <summary>Files of a folder below the content folder, in a fixed order.</summary>
+    /// <summary>Files of a folder below the content folder, in a fixed order; none that a build makes, which may go just then.</summary>
     public string[] Files(string folder, string pattern)
     {
         var path = Path.Combine(Source, folder);
@@ -42,9 +43,12 @@ public sealed class ContentContext(string source, string output)
             return [];
         }
 
-        var files = Directory.GetFiles(path, pattern, SearchOption.AllDirectories);
-        Array.Sort(files, StringComparer.Ordinal);
-        return files;
+        var found = new FileSystemEnumerable<string>(path, static (ref entry) => entry.ToFullPath(), new EnumerationOptions { RecurseSubdirectories = true, AttributesToSkip = 0 })
+        {
+            ShouldIncludePredicate = (ref entry) => !entry.IsDirectory && FileSystemName.MatchesSimpleExpression(pattern, entry.FileName),
+            ShouldRecursePredicate = static (ref entry) => entry.FileName is not ("bin" or "obj"),
+        };
+        return [.. found.Order(StringComparer.Ordinal)];
     }
 
     /// <summary>

@@ -25,7 +25,7 @@ public sealed class VersionStep : ContentStep
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         var files = Inputs.SelectMany(input => File.Exists(Path.Combine(context.Source, input)) ? [Path.Combine(context.Source, input)] : context.Files(input, "*"))
             .Select(file => (Name: Path.GetRelativePath(context.Source, file).Replace('\\', '/'), Path: file))
-            .Where(static file => Path.GetExtension(file.Name) is ".cs" or ".txt" or ".yaml" && !file.Name.Contains("/bin/") && !file.Name.Contains("/obj/"))
+            .Where(static file => Path.GetExtension(file.Name) is ".cs" or ".txt" or ".yaml")
             .OrderBy(static file => file.Name, StringComparer.Ordinal);
         foreach (var (name, path) in files)
         {
