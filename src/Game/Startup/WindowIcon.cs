@@ -17,7 +17,9 @@ internal static unsafe class WindowIcon
 
         using var file = new BinaryReader(typeof(WindowIcon).Assembly.GetManifestResourceStream("icon"));
         file.BaseStream.Position = 4;
-        var sizes = new Image[file.ReadUInt16()];
+
+        // The last one is large: for folders alone, and it would hold up the first picture.
+        var sizes = new Image[file.ReadUInt16() - 1];
         for (var i = 0; i < sizes.Length; i++)
         {
             // Each has 16 bytes at the front, which end with its length and place.
