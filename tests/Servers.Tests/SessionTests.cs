@@ -191,6 +191,17 @@ public class SessionTests
     }
 
     [Fact]
+    public async Task WhoseKeyAnotherProgramHoldsIsLetInAllTheSame()
+    {
+        using var client = new TestClient();
+        Assert.True(client.Login());
+        var hold = new FileStream(Path.Combine(client.Folder, "account.secret"), FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+        var letGo = Task.Delay(150).ContinueWith(_ => hold.Dispose());
+        Assert.True(client.Login());
+        await letGo;
+    }
+
+    [Fact]
     public void AFullDiskKeepsNobodyFromLoggingIn()
     {
         using var client = new TestClient();

@@ -1,4 +1,5 @@
 using System;
+using System.IO;
 using System.Linq;
 using System.Threading;
 using System.Threading.Tasks;
@@ -168,7 +169,19 @@ public sealed partial class ServerSession : Component, IAccountView
         }
 
         platform.uid = BuildVersionConfig.Instance.DebugAccountId;
-        Network.LogicFullLogin(true, platform.uid, "LoginType_Common", AccountKey.Secret, "", platform.succeedLoginCallback, Fail);
+        string secret;
+        try
+        {
+            secret = AccountKey.Secret;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error(e.Message);
+            Fail();
+            return;
+        }
+
+        Network.LogicFullLogin(true, platform.uid, "LoginType_Common", secret, "", platform.succeedLoginCallback, Fail);
     }
 
     private void Fail()

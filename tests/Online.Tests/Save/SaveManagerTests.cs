@@ -122,6 +122,18 @@ public sealed class SaveManagerTests : IDisposable
     }
 
     [Fact]
+    public async Task TheLastSaveWaitsUntilAnotherProgramLetsItsFileGo()
+    {
+        var hold = new FileStream(Path.Combine(folder, "x.new"), FileMode.Create, FileAccess.ReadWrite, FileShare.None);
+        SaveManager.SaveLocal("x", new List<int> { 1 });
+        var letGo = Task.Delay(150).ContinueWith(_ => hold.Dispose());
+        SaveManager.StoragePlatform.Flush();
+        await letGo;
+        SaveManager.Open(folder);
+        Assert.Equal([1], SaveManager.ReadLocal<List<int>>("x"));
+    }
+
+    [Fact]
     public void AWaitingSaveGivesWayToALaterOneOfItsFile()
     {
         var told = new List<string>();

@@ -98,6 +98,6 @@ public static class AccountKey
     private static string ReadOld()
     {
         var file = Path.Combine(GameDevConfig.DataFolder, oldFile);
-        return File.Exists(file) && File.ReadAllText(file) is { Length: > 0 } text ? text : null;
+        return File.Exists(file) && HeldFile.Try(() => File.ReadAllText(file)) is { Length: > 0 } text ? text : null;
     }
 }

@@ -51,11 +51,11 @@ internal static class DeviceFile
 
     /// <summary>After a power cut there may be a file of zeros.</summary>
     private static string ReadWhole(string file) =>
-        File.Exists(file) && File.ReadLines(file).FirstOrDefault() is { Length: > 0 } line && !line.Any(char.IsControl) ? line : null;
+        File.Exists(file) && HeldFile.Try(() => File.ReadLines(file).FirstOrDefault()) is { Length: > 0 } line && !line.Any(char.IsControl) ? line : null;
 
     private static void WriteForOwner(string file, string line)
     {
-        using (var stream = new FileStream(file, FileMode.Create, FileAccess.Write))
+        using (var stream = HeldFile.Try(() => new FileStream(file, FileMode.Create, FileAccess.Write)))
         {
             stream.Write(Encoding.UTF8.GetBytes(line));
 

@@ -14,10 +14,6 @@ public sealed class Storage_Local : IStorage
     /// <summary>Milliseconds until a file that could not be written is tried again.</summary>
     private const long Patience = 2000;
 
-    /// <summary>Another program, such as a scanner, may hold a file for a moment.</summary>
-    private const int MostTries = 10;
-    private const int TryPause = 50;
-
     private readonly List<SaveDetail> saveRequestList = [];
 
     /// <summary>Files that could not be read. They may be whole: the next save does not take their place.</summary>
@@ -55,7 +51,7 @@ public sealed class Storage_Local : IStorage
 
         if (File.Exists(file))
         {
-            return Task.Run(() => Read(file)).GetAwaiter().GetResult();
+            return Read(file);
         }
 
         Log.Info("Storage_Local_Dose't Exist:" + file);
@@ -134,9 +130,13 @@ public sealed class Storage_Local : IStorage
             FinishSave();
         }
 
-        foreach (var (file, content) in unwritten.ToArray())
+        for (var tries = 0; WaitsForDisk && tries < HeldFile.MostTries; tries++)
         {
-            Keep(file, content, Replace(file, content));
+            Thread.Sleep(tries == 0 ? 0 : HeldFile.Pause);
+            foreach (var (file, content) in unwritten.ToArray())
+            {
+                Keep(file, content, Replace(file, content, true));
+            }
         }
     }
 
@@ -174,24 +174,13 @@ public sealed class Storage_Local : IStorage
     /// <summary>What cannot be deleted stays: whoever asked for it has more to do.</summary>
     private static void Remove(string file)
     {
-        for (var left = MostTries; left > 0; left--)
+        try
         {
-            try
-            {
-                File.Delete(file);
-                return;
-            }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-            {
-                if (left == 1)
-                {
-                    Log.Error(e.Message);
-                }
-                else
-                {
-                    Thread.Sleep(TryPause);
-                }
-            }
+            HeldFile.Try(() => File.Delete(file));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Error(e.Message);
         }
     }
 
@@ -201,25 +190,18 @@ public sealed class Storage_Local : IStorage
         request.work = Task.Run(() => Replace(request.file, request.content.Value, again));
     }
 
-    private async Task<byte[]> Read(string file)
+    private byte[] Read(string file)
     {
-        for (var left = MostTries; ; left--)
+        try
         {
-            try
-            {
-                var content = await File.ReadAllBytesAsync(file);
-                unread.TryRemove(file, out _);
-                return content;
-            }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException && left > 1)
-            {
-                await Task.Delay(TryPause);
-            }
-            catch
-            {
-                unread[file] = true;
-                throw;
-            }
+            var content = HeldFile.Try(() => File.ReadAllBytes(file));
+            unread.TryRemove(file, out _);
+            return content;
+        }
+        catch
+        {
+            unread[file] = true;
+            throw;
         }
     }
 
