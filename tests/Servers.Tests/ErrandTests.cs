@@ -35,6 +35,8 @@ public sealed class ErrandTests : IDisposable
 
     private ServiceNetworkManager Session => client.Session;
 
+    private int Stamina => client.Ask<CallbackStamina>(reply => Session.Service.StaminaAsync(new PlayerRequestStamina(), reply)).stamina;
+
     private int Cassettes => client.Ask<CallbackGetPlayerFullInfo>(reply => Session.Service.GetPlayerFullInfoAsync(new PlayerRequestGetPlayerFullInfo(), reply)).cassette;
 
     public void Dispose()
@@ -112,8 +114,8 @@ public sealed class ErrandTests : IDisposable
 
         if (isKilled)
         {
-            // Before the run was out of the save.
-            PlayerSaveData.Current.continueGameData = new ContinueGameData { levelData = { battleID = 1 } };
+            Session.Service.Errands.Update();
+            SaveManager.StoragePlatform.Flush();
             client.StartGame();
         }
         else
@@ -123,11 +125,49 @@ public sealed class ErrandTests : IDisposable
         }
 
         Login();
-        Assert.Null(PlayerSaveData.Current.continueGameData);
         var after = Cassettes;
         Assert.True(after > before);
         Login();
         Assert.Equal(after, Cassettes);
+    }
+
+    /// <summary>The save has the run and its price, or neither; so it is with the end of a run and its pay.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AGameThatDiesAsARunBeginsOrEndsLosesNeitherRunNorPrice(bool hasSaved)
+    {
+        var service = Session.Service;
+        var (stamina, cassettes) = (Stamina, Cassettes);
+        PlayerSaveData.Current.continueGameData = new ContinueGameData { levelData = { battleID = 1 } };
+        service.BattleStartAsync(new PlayerRequestBattleStart { battleID = 1, chapter = 1, playerNum = 1 });
+        Die();
+        Assert.Equal((hasSaved, hasSaved), (PlayerSaveData.Current.continueGameData != null, Stamina < stamina));
+
+        service = Session.Service;
+        if (!hasSaved)
+        {
+            client.Ask<CallbackBattleStart>(reply => service.BattleStartAsync(new PlayerRequestBattleStart { battleID = 1, chapter = 1, playerNum = 1 }, reply));
+            PlayerSaveData.Current.continueGameData = new ContinueGameData { levelData = { battleID = 1 } };
+            SaveManager.SaveAllData(PlayerSaveData.Current, false);
+        }
+
+        service.BattleEndStatsAsync(new PlayerRequestBattleEndStats { battleID = 1, chapter = 1, episode = 1, roomExploredNumber = 8, maxRoomNum = 8, killMonsterNumber = 30 });
+        PlayerSaveData.Current.continueGameData = null;
+        Die();
+        Assert.Equal((!hasSaved, hasSaved), (PlayerSaveData.Current.continueGameData != null, Cassettes > cassettes));
+
+        void Die()
+        {
+            if (hasSaved)
+            {
+                service.Errands.Update();
+                SaveManager.StoragePlatform.Flush();
+            }
+
+            client.StartGame();
+            Login();
+        }
     }
 
     /// <summary>What was bought for the account comes at the next login. What was to help in a fight helps nobody any more, and costs nothing.</summary>
@@ -151,6 +191,8 @@ public sealed class ErrandTests : IDisposable
         Ask();
         if (isKilled)
         {
+            service.Errands.Update();
+            SaveManager.StoragePlatform.Flush();
             client.StartGame();
         }
         else
@@ -169,7 +211,7 @@ public sealed class ErrandTests : IDisposable
     [Fact]
     public void WhatAnotherBuildHasLeftBehindIsFoundOnce()
     {
-        SaveManager.SaveLocal("Errands", new[] { new { series = "other", number = 1, message = uint.MaxValue, content = "" } });
+        PlayerSaveData.Current.errands = [new KeptErrand { series = "other", number = 1, message = uint.MaxValue, content = "" }];
         Assert.True(Session.Service.Errands.TakeUp());
         Assert.False(Session.Service.Errands.TakeUp());
     }
@@ -207,9 +249,11 @@ public sealed class ErrandTests : IDisposable
         }
     }
 
+    /// <summary>The game knows no more than its files.</summary>
     private void Login()
     {
         Assert.True(client.Login());
+        PlayerSaveData.Current = SaveManager.ReadAllDataByIndex(SaveManager.SaveIndex, out _) ?? new PlayerSaveData();
         Session.Service.Errands.TakeUp();
     }
 }

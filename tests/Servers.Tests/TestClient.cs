@@ -96,6 +96,7 @@ internal sealed class TestClient : IAccountView, IDisposable
         {
             Assert.True(DateTime.UtcNow < giveUp, "nothing happened");
             Session.Update(0.005f);
+            GameLogic.SaveManager.Update();
             NetConnectorManager.Instance.Update();
             Thread.Sleep(5);
         }

@@ -44,6 +44,8 @@ public sealed partial class GameManager
     /// <param name="info">What the server knows of him.</param>
     public void InstallPlayer(ulong playerId, CallbackGetPlayerFullInfo info, Action done)
     {
+        // He may be installed already.
+        SaveManager.StoragePlatform.Flush();
         SaveManager.IsReadingPlayer = true;
         HasLeftForLater = false;
         SaveManager.InitStoragePlatform(playerId, ServerSession.HasOwnServers ? 0 : info.createtime, ServiceNetworkManager.Instance.IsNewPlayer);

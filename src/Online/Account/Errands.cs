@@ -14,10 +14,10 @@ namespace Brindlex;
 /// What the player has asked the server to change, until the answer is here. It is asked again when the line is back, also
 /// after a new start of the game; by its number the server knows what it has done already.
 /// </summary>
+/// <remarks>It stands in the player's save. The start and the end of a run are sent when the disk has them together with the run, or without it: whenever the game dies, neither is lost, and none is paid twice.</remarks>
 /// <param name="setNumber">The next request carries it in its head.</param>
 public sealed class Errands(RpcInvoker invoker, Action<string> setNumber)
 {
-    private const string fileName = "Errands";
     private const string metas = $"{TaskService.Metas},{RequestNumber.Meta}";
 
     /// <summary>Seconds. What is answered sooner need not reach the disk.</summary>
@@ -30,9 +30,12 @@ public sealed class Errands(RpcInvoker invoker, Action<string> setNumber)
     /// <summary>Without a player there is no account to wait for.</summary>
     private bool hasPlayer;
 
-    /// <summary>The player's files are at hand.</summary>
+    /// <summary>The player's save is at hand.</summary>
     private bool canWrite;
     private bool isWritten;
+    private bool isDue;
+
+    private static PlayerSaveData Save => PlayerSaveData.Current;
 
     public bool Has(Type kind) => open.Exists(errand => errand.Request.GetType() == kind);
 
@@ -45,31 +48,31 @@ public sealed class Errands(RpcInvoker invoker, Action<string> setNumber)
     public void AskAgain()
     {
         hasPlayer = true;
-        foreach (var errand in open.Where(static errand => !errand.IsAsked).ToArray())
+        foreach (var errand in open.Where(static errand => !errand.IsAsked && !errand.Waits).ToArray())
         {
             Send(errand);
         }
     }
 
-    /// <summary>The player's files are open: what an earlier game was not answered is asked again.</summary>
+    /// <summary>The player's save is read: what an earlier game was not answered is asked again.</summary>
     /// <returns>Whether there was anything, so that the account may be another than it was.</returns>
     public bool TakeUp()
     {
         canWrite = true;
-        var left = (SaveManager.ReadLocal<List<KeptErrand>>(fileName) ?? []).FindAll(kept => !open.Exists(errand => errand.Series == kept.series && errand.Number == kept.number));
+        var left = Save.errands.FindAll(kept => !open.Exists(errand => errand.Series == kept.series && errand.Number == kept.number));
         foreach (var kept in left)
         {
             if (Read(kept) is { } request)
             {
-                DropIfEnded(request);
-                Begin<ICallback>(kept.series, kept.number, request, static (_, _) => { }, static _ => { });
+                Begin<ICallback>(kept.series, kept.number, request, static (_, _) => { }, static _ => { }, true);
             }
         }
 
         if (left.Count > 0)
         {
             // What this build cannot read would be found again and again.
-            Write();
+            Note();
+            Write(false);
         }
 
         return left.Count > 0;
@@ -78,14 +81,14 @@ public sealed class Errands(RpcInvoker invoker, Action<string> setNumber)
     /// <summary>The player leaves, or the game ends. Nobody waits any longer, but the next login asks again.</summary>
     public void Leave(NetHead reason)
     {
-        if (open.Count > 0)
+        if (open.Count > 0 && !ServiceNetworkManager.Instance.IsElsewhere)
         {
-            Write();
+            Write(false);
         }
 
         var left = open.ToArray();
         open.Clear();
-        hasPlayer = canWrite = isWritten = false;
+        hasPlayer = canWrite = isWritten = isDue = false;
         series = NewSeries();
         foreach (var errand in left)
         {
@@ -96,9 +99,15 @@ public sealed class Errands(RpcInvoker invoker, Action<string> setNumber)
     /// <summary>Once per rendered frame.</summary>
     public void Update()
     {
-        if (!isWritten && open.Count > 0 && open.Exists(static errand => Stopwatch.GetElapsedTime(errand.Since).TotalSeconds > patience))
+        if (isDue || (!isWritten && open.Exists(static errand => Stopwatch.GetElapsedTime(errand.Since).TotalSeconds > patience)))
         {
-            Write();
+            Write(true);
+        }
+
+        while (open.Find(static errand => errand.Waits && errand.Save <= SaveManager.Saved) is { } saved)
+        {
+            saved.Waits = false;
+            Send(saved);
         }
     }
 
@@ -120,29 +129,21 @@ public sealed class Errands(RpcInvoker invoker, Action<string> setNumber)
         }
     }
 
-    /// <summary>The game was killed before the run that it had ended was out of the save: it would be offered again, and pay nothing.</summary>
-    private static void DropIfEnded(IRequest request)
+    private void Begin<T>(string series, long number, IRequest request, RpcCallback<T> answered, Action<NetHead> delayed, bool isSaved = false) where T : class, ICallback
     {
-        var save = PlayerSaveData.Current;
-        if (request is PlayerRequestBattleEndStats end && end.battleID == save.continueGameData?.levelData.battleID)
-        {
-            save.continueGameData = null;
-            SaveManager.SaveAllData(save, false);
-        }
-    }
-
-    private void Begin<T>(string series, long number, IRequest request, RpcCallback<T> answered, Action<NetHead> delayed) where T : class, ICallback
-    {
-        var errand = new Errand(series, number, request, head => answered(head, null), delayed);
+        // All keep their order.
+        var waits = canWrite && !isSaved && (request is PlayerRequestBattleStart or PlayerRequestBattleEndStats || open.Exists(static errand => errand.Waits));
+        var errand = new Errand(series, number, request, head => answered(head, null), delayed) { Waits = waits };
         errand.Send = () => invoker.Call<T>(metas, request, (head, reply) => End(errand, head, () => answered(head, reply)));
         open.Add(errand);
-        if (isWritten || request is PlayerRequestBattleEndStats)
-        {
-            // What is written is to be whole, and an ended run is no longer in the save: from now on only this knows of it.
-            Write();
-        }
+        Note();
 
-        Send(errand);
+        // What is written is to be whole.
+        isDue |= isWritten || waits;
+        if (!waits)
+        {
+            Send(errand);
+        }
     }
 
     private void Send(Errand errand)
@@ -164,17 +165,8 @@ public sealed class Errands(RpcInvoker invoker, Action<string> setNumber)
         if (!hasPlayer || !IsUndecided(head.Errno))
         {
             open.Remove(errand);
-            if (errand.Request is PlayerRequestBattleEndStats)
-            {
-                // The run leaves the save before this forgets that it has ended.
-                SaveManager.StoragePlatform.Flush();
-            }
-
-            if (isWritten)
-            {
-                Write();
-            }
-
+            Note();
+            isDue |= isWritten;
             tell();
             return;
         }
@@ -187,22 +179,28 @@ public sealed class Errands(RpcInvoker invoker, Action<string> setNumber)
         }
     }
 
-    private void Write()
+    /// <summary>Whatever is saved from here on holds them.</summary>
+    private void Note()
     {
-        if (!canWrite)
+        if (canWrite)
+        {
+            Save.errands = open.FindAll(static errand => errand.Request is not IForNow { IsForNow: true }).ConvertAll(static errand => errand.Keep());
+        }
+    }
+
+    private void Write(bool isAsync)
+    {
+        if (!canWrite || SaveManager.IsReadingPlayer)
         {
             return;
         }
 
+        isDue = false;
         isWritten = open.Count > 0;
-        var kept = open.FindAll(static errand => errand.Request is not IForNow { IsForNow: true });
-        if (kept.Count > 0)
+        SaveManager.SaveAllData(Save, isAsync);
+        foreach (var errand in open)
         {
-            SaveManager.SaveLocal(fileName, kept.ConvertAll(static errand => errand.Keep()));
-        }
-        else
-        {
-            SaveManager.DeleteLocal(fileName);
+            errand.Save = Math.Min(errand.Save, SaveManager.Asked);
         }
     }
 
@@ -223,6 +221,11 @@ public sealed class Errands(RpcInvoker invoker, Action<string> setNumber)
 
         public long Since { get; } = Stopwatch.GetTimestamp();
 
+        /// <summary>It is not sent before this save is on the disk.</summary>
+        public bool Waits { get; set; }
+
+        public long Save { get; set; } = long.MaxValue;
+
         /// <summary>An answer may still come.</summary>
         public bool IsAsked { get; set; }
 
@@ -231,13 +234,5 @@ public sealed class Errands(RpcInvoker invoker, Action<string> setNumber)
             var message = PurchaseTypes.Of(request);
             return new KeptErrand { series = series, number = number, message = message.Id, content = Convert.ToBase64String(message.Write(request)) };
         }
-    }
-
-    private sealed class KeptErrand
-    {
-        public string series;
-        public long number;
-        public uint message;
-        public string content;
     }
 }

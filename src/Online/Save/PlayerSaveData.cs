@@ -27,6 +27,9 @@ public sealed partial class PlayerSaveData
     /// <summary>The unfinished run; none after it has ended or was given up.</summary>
     public ContinueGameData continueGameData { get; set; }
 
+    /// <summary>What the server was asked to change and has not answered.</summary>
+    public List<KeptErrand> errands { get; set; } = [];
+
     /// <summary>Values bought in supply boxes for the next run, by <see cref="SupplyType"/>.</summary>
     public Dictionary<int, int> initialSupplyMap { get; set; } = [];
 
@@ -62,6 +65,7 @@ public sealed partial class PlayerSaveData
         statData.upgradecardLevel.CopyFrom(chips);
         InitializeStatAndAchievement();
         continueGameData = null;
+        errands = [];
         initialSupplyMap = [];
         lastSaveTick = playedTick = 0;
     }

@@ -35,6 +35,10 @@ public static class SaveManager
     /// <summary>What the game keeps on this device, whoever plays; nothing while it keeps nothing.</summary>
     public static string DataFolder { get; private set; }
 
+    /// <summary>How often the player's save was asked for, and up to which time the disk has it. What the disk does not take counts as well: it is tried again.</summary>
+    public static long Asked { get; private set; }
+    public static long Saved { get; private set; }
+
     public static IStorage StoragePlatform { get; set; } = new Storage_Memory();
 
     /// <summary>The player has logged in, but what he has saved is not read yet: nothing is written over it.</summary>
@@ -77,14 +81,21 @@ public static class SaveManager
         }
 
         Stamp(data);
+        var number = ++Asked;
         if (isAsync)
         {
-            SaveAsync(SlotFile(index), data, onComplete);
+            SaveAsync(SlotFile(index), data, Complete);
         }
         else
         {
             SaveSync(SlotFile(index), data);
-            onComplete?.Invoke(SaveFileState.OK);
+            Complete(SaveFileState.OK);
+        }
+
+        void Complete(SaveFileState state)
+        {
+            Saved = Math.Max(Saved, number);
+            onComplete?.Invoke(state);
         }
     }
 
