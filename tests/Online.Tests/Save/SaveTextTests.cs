@@ -32,6 +32,11 @@ public sealed class SaveTextTests
 
     private sealed class Nothing;
 
+    private sealed class Closed
+    {
+        public List<int> rows { get; } = [];
+    }
+
     private sealed class Rows
     {
         public int[] array = [1, 2];
@@ -43,6 +48,10 @@ public sealed class SaveTextTests
         public T one;
         public T two;
     }
+
+    /// <summary>It would be written, and read as nothing.</summary>
+    [Fact]
+    public void WhatNobodyCouldReadBackIsRefused() => Assert.Throws<NotSupportedException>(static () => SaveText.Write(new Closed()));
 
     [Fact]
     public void ValuesAreWrittenInTheirForms()

@@ -5,6 +5,7 @@ using System.Linq;
 using System.Numerics;
 using System.Reflection;
 using System.Text.Json.Serialization;
+using Common;
 using Lockstead;
 
 namespace GameLogic;
@@ -54,14 +55,19 @@ internal static class SaveMembers
             {
                 if (IsKept(property) && property.GetMethod is { IsPublic: true } && ContentMembers.FieldOf(property) != null)
                 {
-                    // The maps that screens watch are never replaced, only filled.
-                    result.Add(new SaveMember(property.Name, property.PropertyType, property.GetValue, property.SetMethod == null ? static (_, _) => { } : property.SetValue));
+                    result.Add(new SaveMember(property.Name, property.PropertyType, property.GetValue, SetterOf(property)));
                 }
             }
         }
 
         return [.. result];
     }
+
+    /// <summary>Only the maps that screens watch are filled and never replaced; whatever else has no setter would come back empty.</summary>
+    private static Action<object, object> SetterOf(PropertyInfo property) =>
+        property.SetMethod != null ? property.SetValue
+        : property.PropertyType != typeof(ObservableMap<int, int>) ? throw new NotSupportedException($"{property.DeclaringType}.{property.Name} is stored, so it needs a setter")
+        : static (_, _) => { };
 
     private static bool IsKept(MemberInfo member) => !member.IsDefined(typeof(JsonIgnoreAttribute), true) && !member.IsDefined(typeof(NotAuthoredAttribute), true);
 
