@@ -47,6 +47,7 @@ public sealed class RunProfile(RunStatistics statistics) : IRunProfile
         TrackBinFile.BeginSample();
         checkPoint.battleID = Services.BattleLink.BattleID;
         var run = Save.continueGameData ??= new ContinueGameData();
+        run.hasPaidRelive &= run.levelData.battleID == checkPoint.battleID;
         run.levelData = SaveText.Copy(checkPoint);
         statistics.Keep(run);
         run.supplyCacheData = LogicSceneChangeManager.Instance.SupplyCache.Clone();

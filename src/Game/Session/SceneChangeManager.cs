@@ -164,6 +164,7 @@ public sealed class SceneChangeManager
         {
             // The first floor stands: the run is paid for.
             PlatformSaveDataManager.Instance.GameStart(LogicSceneChangeManager.Instance.Chapter, game.allPlayers.Count, levelGap);
+            UI.WeaponTickets.Tear(game.allPrePlayerData[(int)BattleData.Instance.CurrentPlayerIndex].startBattleData?.selectedWeapon ?? 0);
         }
 
         TimePointRecordManager.Instance.AddTimePoint("[EndLoadGame]");

@@ -40,6 +40,9 @@ public sealed class ContinueGameData
 
     public int chapter1FreeAddChipCount { get; set; }
 
+    /// <summary>The player has paid for coming back to life. Who goes on from a door before that need not pay again.</summary>
+    public bool hasPaidRelive { get; set; }
+
     /// <summary>First chips on offer, which only a waiting run keeps beyond the end of the program.</summary>
     public InitialObelisCardkData initialObelisk { get; set; } = new();
 }

@@ -462,16 +462,13 @@ public partial class CallbackUseVAFragment : ICallback
 }
 
 [Message(179)]
-public partial class PlayerRequestUsePackageItem : IRequest<CallbackUsePackageItem>, IForNow, IRequestShouldShowLoading
+public partial class PlayerRequestUsePackageItem : IRequest<CallbackUsePackageItem>, IRequestShouldShowLoading
 {
     /// <summary>Item id of the package.</summary>
     public int itemId { get; set; }
 
     /// <summary>Number of packages to open.</summary>
     public int number { get; set; }
-
-    /// <summary>A ticket lends a weapon to the run that begins with the answer.</summary>
-    bool IForNow.IsForNow => ItemManager.Instance.GetItem(itemId)?.Type == ItemType.WeaponTrial;
 }
 
 [Message(175)]

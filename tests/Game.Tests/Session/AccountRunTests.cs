@@ -24,11 +24,11 @@ public sealed class AccountRunTests : AccountGame
         EnterHall();
         var save = PlayerSaveData.Current;
         var (cassettes, stamina) = (save.cassette.Value, StaminaManager.Instance.Stamina);
-        Assert.Equal((300, 100), (cassettes, stamina));
+        var price = Table.StaminaConfigManager.Instance.GetItem(0).ConsumeStaminaOneTime;
 
         PortailtHallUIManager.EnterChapter(1);
         StepUntil(static () => GameLogic.GameManager.Instance.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the run");
-        StepUntil(() => StaminaManager.Instance.Stamina == stamina - 10, "the price");
+        StepUntil(() => StaminaManager.Instance.Stamina == stamina - price, "the price");
 
         // The game draws its own pointer, in fights too.
         Input.SetMouse(new System.Numerics.Vector2(50, 50));
@@ -39,6 +39,51 @@ public sealed class AccountRunTests : AccountGame
         StepUntil(() => PlayerSaveData.Current.cassette.Value > cassettes, "the wage");
         Assert.Equal(1, PlayerSaveData.Current.missionFailedTimes);
     }
+
+    /// <summary>The game may end while the run loads, or between a fall and the next door.</summary>
+    [Fact]
+    public void ATicketIsTornWhenItsRunStandsAndASecondFlameIsPaidOnce()
+    {
+        EnterHall(true);
+        var (ticket, tickets) = WeaponTickets.Held[0];
+        WeaponTickets.Choose(WeaponTickets.WeaponOf(ticket));
+        PortailtHallUIManager.EnterChapter(0, 1);
+        StepUntil(static () => Scenes.Current == GameScene.Battle, "the way there");
+        StepUntilAnswered();
+        Assert.Equal(tickets, Held(ticket.ID));
+        StepUntil(() => Held(ticket.ID) == tickets - 1, "the price");
+        StepUntil(static () => !UIManager.Instance.IsShowingLoading, "the run");
+        Assert.Equal((0, ticket.TargetID), (WeaponTickets.Chosen, Hero.Weapon.assetData.DataId));
+
+        // Whatever does not fit into his bag would follow.
+        var full = Held(GameConfig.Item_Relive_Coin);
+        while (Held(GameConfig.Item_Relive_Coin) == full)
+        {
+            PlayerSaveData.Current.SaveAllItemValue(Ask<CallbackUseReliveCoin>(static reply => ServiceNetworkManager.Instance.Service.UseReliveCoinAsync(new PlayerRequestUseReliveCoin(), reply)).items);
+        }
+
+        var flames = Held(GameConfig.Item_Relive_Coin);
+        FallAndRise();
+        Assert.Equal(flames - 1, Held(GameConfig.Item_Relive_Coin));
+        GameManager.Instance.ReturnToMainMenu(true);
+        GameManager.Instance.ContinueGame();
+        StepUntil(static () => GameManager.Instance.bPauseGame, "the rest");
+        InGameUIManager.instance.GetWindow<UIMobileHeroInfo>().window.Hide();
+        FallAndRise();
+        Assert.Equal(flames - 1, Held(GameConfig.Item_Relive_Coin));
+
+        static void FallAndRise()
+        {
+            Hero.ChangeHPDirect(-Hero.Attr.Hp, false, true, true);
+            StepUntil(static () => InGameUIManager.instance.IsShowing<UIMobileRelivePanel>(), "the question");
+            InGameUIManager.instance.GetWindow<UIMobileRelivePanel>().OnReliveCoinClick();
+            StepUntil(static () => Hero.IsAlive && !InGameUIManager.instance.IsShowing<UIMobileRelivePanel>(), "his return");
+        }
+    }
+
+    private static Player Hero => GameLogic.GameManager.Instance.allPlayers[0];
+
+    private static int Held(int item) => PlayerSaveData.Current.GetItemNum(item);
 
     /// <summary>He takes the agent's own in his hand in the same moment.</summary>
     [Fact]

@@ -34,7 +34,13 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
     private double clickedAt;
     private bool isClicking;
 
-    private static int ReliveCoin => Services.Profile.GetCurrency(GameConfig.Item_Relive_Coin);
+    /// <summary>With the one that is already paid.</summary>
+    private static int ReliveCoin => Services.Profile.GetCurrency(GameConfig.Item_Relive_Coin) + (HasPaid ? 1 : 0);
+
+    /// <summary>The game ended before the next door: the run goes on from the last one, where he had not fallen yet.</summary>
+    private static bool HasPaid => Run is { hasPaidRelive: true };
+
+    private static ContinueGameData Run => GameLogic.GameManager.Instance.IsKept ? PlayerSaveData.Current.continueGameData : null;
 
     public void RefreshUI(Player p)
     {
@@ -103,7 +109,7 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
         StopReliveCountDown();
         GameManager.Instance.ShowRewardAD(
             RewardAdType.Relive,
-            () => Decide(CRelivePanelOperate.Relive),
+            Rise,
             () =>
             {
                 UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("NoticeError_AD_Load_Failed"));
@@ -115,10 +121,16 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
     public void OnReliveCoinClick()
     {
         StopReliveCountDown();
+        if (HasPaid)
+        {
+            Rise();
+            return;
+        }
+
         if (!ServiceNetworkManager.Instance.HasAccount)
         {
             Services.Profile.AddCurrency(GameConfig.Item_Relive_Coin, -1);
-            Decide(CRelivePanelOperate.Relive);
+            Rise();
             return;
         }
 
@@ -131,7 +143,7 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
             }
 
             PlayerSaveData.Current.SaveAllItemValue(reply.items);
-            Decide(CRelivePanelOperate.Relive);
+            Rise();
         });
     }
 
@@ -191,6 +203,18 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
         {
             ReStartReliveCountDown();
         }
+    }
+
+    /// <summary>It is paid.</summary>
+    private void Rise()
+    {
+        if (Run is { hasPaidRelive: false } run)
+        {
+            run.hasPaidRelive = true;
+            SaveManager.SaveAllData(PlayerSaveData.Current, true);
+        }
+
+        Decide(CRelivePanelOperate.Relive);
     }
 
     private void Decide(CRelivePanelOperate operate)

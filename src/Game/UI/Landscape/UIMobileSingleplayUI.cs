@@ -93,6 +93,6 @@ public sealed class UIMobileSingleplayUI : MenuPage
         Preset.SelectedHeroIndex = PlayerSaveData.Current.lastSelectIndex;
 
         // He has the weapon with him that he borrowed.
-        UIMainMenu.StartRun(static () => WeaponTickets.Spend(GameManager.Instance.HallToGame));
+        UIMainMenu.StartRun(static () => WeaponTickets.Lend(GameManager.Instance.HallToGame));
     }
 }

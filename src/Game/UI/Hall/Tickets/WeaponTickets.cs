@@ -31,25 +31,33 @@ public static class WeaponTickets
     }
 
     /// <summary>Goes on with the weapon in hand, or without it when there is no ticket any more.</summary>
-    public static void Spend(Action goOn)
+    public static void Lend(Action goOn)
     {
-        var preset = GameManager.Instance.GameStartPresetDataInstance;
-        if (Held.Find(static held => held.Ticket.TargetID == Chosen).Ticket is not { } ticket)
+        if (TicketFor(Chosen) != null)
         {
-            goOn();
+            GameManager.Instance.GameStartPresetDataInstance.SelectedWeaponIndex = Chosen;
+        }
+
+        goOn();
+    }
+
+    /// <summary>The run for which a weapon was lent stands.</summary>
+    public static void Tear(int weapon)
+    {
+        if (TicketFor(weapon) is not { } ticket)
+        {
             return;
         }
 
-        ServiceNetworkManager.Instance.Service.UsePackageItemAsync(new PlayerRequestUsePackageItem { itemId = ticket.ID, number = 1 }, (head, reply) =>
+        Choose(null);
+        ServiceNetworkManager.Instance.Service.UsePackageItemAsync(new PlayerRequestUsePackageItem { itemId = ticket.ID, number = 1 }, static (head, reply) =>
         {
             if (head.Errno == 0)
             {
                 PlayerSaveData.Current.SaveGetItems(reply.getItems, false, false);
-                preset.SelectedWeaponIndex = ticket.TargetID;
             }
-
-            Choose(null);
-            goOn();
-        });
+        }, false);
     }
+
+    private static Table.Item TicketFor(int weapon) => Held.Find(held => held.Ticket.TargetID == weapon).Ticket;
 }

@@ -14,7 +14,7 @@ public sealed partial class PortailtHallUIManager
 
     /// <summary>With the weapon for which the player gives a ticket.</summary>
     public static void EnterChapter(int planet, int chapterindex) =>
-        Prepare(ChapterDataManager.Instance.GetConvertedChapter(planet, chapterindex), static () => WeaponTickets.Spend(GameManager.Instance.HallToGame));
+        Prepare(ChapterDataManager.Instance.GetConvertedChapter(planet, chapterindex), static () => WeaponTickets.Lend(GameManager.Instance.HallToGame));
 
     private static void Prepare(int chapter, Action start)
     {
