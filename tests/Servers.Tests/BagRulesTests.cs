@@ -1,3 +1,4 @@
+using Brindlex.Table;
 using purchase;
 using Xunit;
 
@@ -30,16 +31,17 @@ public class BagRulesTests
     public void WhatDoesNotFitWaitsForRoom()
     {
         const int mod = 250101;
+        var (now, next) = (ModMaxSizeConfigManager.Instance.GetItem(1), ModMaxSizeConfigManager.Instance.GetItem(2));
         using var player = new TestPlayer();
-        player.Arrange(static account =>
+        player.Arrange(account =>
         {
-            account.Info.diamond = 50;
-            account.Give(mod, 60);
+            account.Info.diamond = next.CostDiamond;
+            account.Give(mod, next.MaxSize);
             Assert.True(account.HasFullItem);
-            Assert.Equal(50, account.Info.commonUpradeMod.Count);
+            Assert.Equal(now.MaxSize, account.Info.commonUpradeMod.Count);
         });
 
-        Assert.Equal(60, player.Ask<CallbackAddModMaxSize>(new PlayerRequestAddModMaxSize()).leftItems.modInBag.Count);
+        Assert.Equal(next.MaxSize, player.Ask<CallbackAddModMaxSize>(new PlayerRequestAddModMaxSize()).leftItems.modInBag.Count);
     }
 
     [Fact]

@@ -15,10 +15,11 @@ public class GachaRulesTests
     [Fact]
     public void ScrollsComeBeforeDiamonds()
     {
-        using var player = StoreRulesTests.Player(cassettes: 0, diamonds: 1350, new() { [scroll] = 10 });
+        var price = GachaConfigManager.Instance.GetItem(scroll, 10).DiamondPrice;
+        using var player = StoreRulesTests.Player(cassettes: 0, diamonds: price, new() { [scroll] = 10 });
 
         var first = player.Ask<CallbackGacha>(new PlayerRequestGacha { type = 100001, isGacha10 = true });
-        Assert.Equal((10, 1350, 0), (first.getItems.Count, first.items.diamond, first.items.items[scroll]));
+        Assert.Equal((10, price, 0), (first.getItems.Count, first.items.diamond, first.items.items[scroll]));
         Assert.Equal(0, player.Ask<CallbackGacha>(new PlayerRequestGacha { type = 100001, isGacha10 = true }).items.diamond);
         Assert.Equal(E_Code.E_PlayerRequestFailNotEnoughDiamond, player.Refused(new PlayerRequestGacha { type = 100001 }));
         Assert.Equal(20, player.Info.voidArtifactInBag.Count);

@@ -1,4 +1,5 @@
 using System;
+using Brindlex.Table;
 using purchase;
 using Xunit;
 
@@ -9,6 +10,8 @@ public class MineRulesTests
     private const int Tape = 100001;
     private const int DroneParts = 200013;
 
+    private static AFKReward Drone => AFKRewardManager.Instance.GetItem(Tape, 1);
+
     [Fact]
     public void ADroneDigsUntilItsStoreIsFull()
     {
@@ -16,24 +19,25 @@ public class MineRulesTests
         player.Arrange(static account =>
         {
             (account.Info.chapter, account.Info.episode) = (1, 1);
-            account.Give(DroneParts, 100);
+            account.Give(DroneParts, 1000);
         });
         Assert.Equal(1, player.Ask<CallbackMineUAVUpgrade>(new PlayerRequestMineUAVUpgrade { itmeID = Tape }).mineUAV[Tape].level);
         Assert.Equal(E_Code.E_PlayerRequestNotReachCondition, player.Refused(new PlayerRequestMineUAVUpgrade { itmeID = Tape }));
 
-        // Ten every ten minutes; what is half dug stays.
-        player.Now += TimeSpan.FromMinutes(25);
-        Assert.Equal(20, Collect(false));
-        player.Now += TimeSpan.FromMinutes(5);
-        Assert.Equal(20, Collect(true));
-        player.Now += TimeSpan.FromDays(9);
-        Assert.Equal(480, Collect(false));
+        // What is half dug stays.
+        var time = TimeSpan.FromSeconds(Drone.ProductionInterval);
+        player.Now += 2.5 * time;
+        Assert.Equal(2 * Drone.ProductionNum, Collect(false));
+        player.Now += .5 * time;
+        Assert.Equal(2 * Drone.ProductionNum, Collect(true));
+        player.Now += TimeSpan.FromDays(90);
+        Assert.Equal(Drone.MaxStorage, Collect(false));
 
         // Who raises a drone has what it has dug so far.
         player.Arrange(static account => account.Info.episode = 2);
-        player.Now += TimeSpan.FromMinutes(30);
+        player.Now += 3 * time;
         var before = player.Info.cassette;
-        Assert.Equal(before + 30, player.Ask<CallbackMineUAVUpgrade>(new PlayerRequestMineUAVUpgrade { itmeID = Tape }).items.cassette);
+        Assert.Equal(before + (3 * Drone.ProductionNum), player.Ask<CallbackMineUAVUpgrade>(new PlayerRequestMineUAVUpgrade { itmeID = Tape }).items.cassette);
 
         int Collect(bool byAd) => player.Ask<CallbackMineUAVCollect>(new PlayerRequestMineUAVCollect { byAd = byAd }).getItems.getItems[Tape];
     }
@@ -44,8 +48,9 @@ public class MineRulesTests
         using var player = new TestPlayer();
         player.Arrange(static account => account.Info.mineUAV = new() { [Tape] = new MineUAVData { level = 1 } });
         var first = Take(0);
-        Assert.Equal(120, first.getItem.getItems[Tape]);
-        Assert.Equal(120, Take(first.doubleCode).getItem.getItems[Tape]);
+        var found = RapidAFKConfigManager.Instance.GetItem(1).Duration / Drone.ProductionInterval * Drone.ProductionNum;
+        Assert.Equal(found, first.getItem.getItems[Tape]);
+        Assert.Equal(found, Take(first.doubleCode).getItem.getItems[Tape]);
         Assert.Equal(E_Code.E_PlayerReuqestFailAlreadyReceiveAward, player.Refused(new PlayerRequestRapidMineUAVCollect { doubleCode = first.doubleCode }));
         Assert.Equal(E_Code.E_PlayerRequestNotReachCondition, player.Refused(new PlayerRequestRapidMineUAVCollect()));
 

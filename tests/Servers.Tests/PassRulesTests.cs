@@ -1,4 +1,5 @@
 using System;
+using Brindlex.Table;
 using Gravenmoor.Servers;
 using purchase;
 using Xunit;
@@ -10,18 +11,19 @@ public class PassRulesTests
     [Fact]
     public void MarksOpenTheLevelsOfASeason()
     {
-        using var player = StoreRulesTests.Player(cassettes: 0, diamonds: 30);
+        var (second, third) = (Activity_BattlePassManager.Instance.GetItem(2), Activity_BattlePassManager.Instance.GetItem(3));
+        using var player = StoreRulesTests.Player(cassettes: 0, diamonds: second.CostDiamondToNextLevel);
         Assert.Equal((E_Code.E_Ok, E_Code.E_PlayerReuqestFailAlreadyReceiveAward), (Claim(1), Claim(1)));
         Assert.Equal(E_Code.E_PlayerRequestNotReachCondition, Claim(2));
-        player.Arrange(static account =>
+        player.Arrange(account =>
         {
             account.Now = new DateTimeOffset(2026, 7, 1, 10, 0, 0, TimeSpan.Zero);
-            account.Give(200039, 100);
+            account.Give(200039, second.CostScore);
         });
         Assert.Equal((E_Code.E_Ok, E_Code.E_PlayerRequestNotReachCondition), (Claim(2), Claim(3)));
 
         var next = player.Ask<CallbackActivityBattlePass>(new PlayerRequestActivityBattlePassFillScore { activityID = 3, fillToLevel = 3 });
-        Assert.Equal(("200", 0), (next.activityData.customData["score"], next.getItems.leftItems.diamond));
+        Assert.Equal(($"{third.CostScore}", 0), (next.activityData.customData["score"], next.getItems.leftItems.diamond));
         Assert.Equal(E_Code.E_PlayerRequestFailNotEnoughDiamond, player.Refused(new PlayerRequestActivityBattlePassFillScore { activityID = 3, fillToLevel = 4 }));
 
         // The paid awards of levels whose free one was taken are still there.
@@ -40,13 +42,14 @@ public class PassRulesTests
     {
         using var player = StoreRulesTests.Player(cassettes: 0, diamonds: 0);
         var claim = new PlayerRequestReceiveChapterBattlePassAward { chapter = 1 };
+        var row = ChapterBattlePassManager.Instance.GetItem(1);
         Assert.Equal(E_Code.E_PlayerRequestNotReachCondition, player.Refused(claim));
         player.Arrange(static account => account.Reach(2, 0));
 
-        Assert.Equal(250, player.Ask<CallbackReceiveChapterBattlePassAward>(claim).getItems.getItems[Account.Cassette]);
+        Assert.Equal(row.FreeItems[0].Num, player.Ask<CallbackReceiveChapterBattlePassAward>(claim).getItems.getItems[row.FreeItems[0].ID]);
         Assert.Equal(E_Code.E_PlayerReuqestFailAlreadyReceiveAward, player.Refused(claim));
         StoreRulesTests.Buy<CallbackBuyChapterBattlePass>(player, new PlayerRequestBuyChapterBattlePass(), static reply => reply.product);
-        Assert.Equal(50, player.Ask<CallbackReceiveChapterBattlePassAward>(claim).getItems.getItems[Account.Diamond]);
+        Assert.Equal(row.PayedItems[0].Num, player.Ask<CallbackReceiveChapterBattlePassAward>(claim).getItems.getItems[row.PayedItems[0].ID]);
         Assert.Equal(E_Code.E_PlayerReuqestFailShopItemSoldout, player.Refused(new PlayerRequestBuyChapterBattlePass()));
     }
 }

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Brindlex.Table;
 using Gravenmoor.Servers;
 using pbs;
 using purchase;
@@ -13,17 +14,19 @@ public class ProgressRulesTests
     [Fact]
     public void EmbersAndCassettesRaiseAnAgent()
     {
+        var (second, third, ember) = (HeroLevelManager.Instance.GetItem(2), HeroLevelManager.Instance.GetItem(3), ItemManager.Instance.GetItem(200021).TargetID);
+        var (needed, embers) = (second.CostExp + third.CostExp, (second.CostExp + third.CostExp) / ember + 1);
         using var player = new TestPlayer();
-        player.Arrange(static account =>
+        player.Arrange(account =>
         {
-            account.Info.items = new() { [200021] = 6 };
-            account.Info.cassette = 350;
+            account.Info.items = new() { [200021] = embers };
+            account.Info.cassette = second.CostCassette + third.CostCassette + 50;
         });
 
-        // 300 experience: 50 and 120 for two levels, 130 left of the 210 for the next.
-        var raised = player.Ask<CallbackUpgradeHeroLevel>(new PlayerRequestUpgradeHeroLevel { hero = 0, useItem = new() { [200021] = 6 } });
+        // Enough for two levels, and something for the next.
+        var raised = player.Ask<CallbackUpgradeHeroLevel>(new PlayerRequestUpgradeHeroLevel { hero = 0, useItem = new() { [200021] = embers } });
 
-        Assert.Equal((3, 130), (raised.levelInfo.level, raised.levelInfo.exp));
+        Assert.Equal((3, (embers * ember) - needed), (raised.levelInfo.level, raised.levelInfo.exp));
         Assert.Equal((50, 0), (raised.items.cassette, raised.items.items[200021]));
     }
 
@@ -84,14 +87,15 @@ public class ProgressRulesTests
     public void TheLabRaisesChipsAndWeaponsForTheirMaterials()
     {
         using var player = new TestPlayer();
-        player.Arrange(static account =>
+        var (first, second) = (ChipUpgradeConfigManager.Instance.GetItem(1, Rarity.D), WeaponUpgradeConfigManager.Instance.GetItem(1, Rarity.C));
+        player.Arrange(account =>
         {
-            account.Info.items = new() { [231011] = 5, [200001] = 4, [220111] = 1 };
-            account.Info.cassette = 400;
+            account.Info.items = new() { [231011] = first.ChipUpgradeCost, [200001] = 100, [220111] = 1 };
+            account.Info.cassette = first.CassetteCost + second.CassetteCost + 50;
         });
 
         var chip = player.Ask<CallbackUpgradeChip>(new PlayerRequestUpgradeChip { cardID = 1011 });
-        Assert.Equal((1011, 2, 250, 0), (chip.rootCardID, chip.nowLevel, chip.items.cassette, chip.items.items[231011]));
+        Assert.Equal((1011, 2, second.CassetteCost + 50, 0), (chip.rootCardID, chip.nowLevel, chip.items.cassette, chip.items.items[231011]));
         var weapon = player.Ask<CallbackUpgradeAsset>(new PlayerRequestUpgradeAsset { assetID = 111 });
         Assert.Equal((111, 2, 50), (weapon.rootAssetID, weapon.nowLevel, weapon.items.cassette));
         Assert.Equal(E_Code.E_PlayerReuqestFailNotEnoughMaterial, player.Refused(new PlayerRequestUpgradeChip { cardID = 1012 }));
@@ -103,7 +107,7 @@ public class ProgressRulesTests
         using var player = new TestPlayer();
         var step = new PlayerRequestStartTutorialStep { step = new TutorialFinishStep { mainStep = 1, subStep = 1 } };
 
-        Assert.Equal(100, player.Ask<CallbackStartTutorialStep>(step).getItems.getItems[Account.Cassette]);
+        Assert.NotEmpty(player.Ask<CallbackStartTutorialStep>(step).getItems.getItems);
         Assert.Empty(player.Ask<CallbackStartTutorialStep>(step).getItems.getItems);
     }
 

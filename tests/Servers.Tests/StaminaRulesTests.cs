@@ -1,4 +1,5 @@
 using System;
+using Brindlex.Table;
 using purchase;
 using Xunit;
 
@@ -12,11 +13,12 @@ public class StaminaRulesTests
         using var player = new TestPlayer();
         player.Arrange(static account => account.Info.stamina = 90);
 
-        Wait(TimeSpan.FromSeconds(299));
+        var (pause, more) = (StaminaConfigManager.Instance.GetItem(0).CountInterval, StaminaConfigManager.Instance.GetItem(0).PerIntervalAddStamina);
+        Wait(TimeSpan.FromSeconds(pause - 1));
         Assert.Equal((90, 1000), Ask());
         Wait(TimeSpan.FromSeconds(1));
-        Assert.Equal((91, 300_000), Ask());
-        Wait(TimeSpan.FromHours(3));
+        Assert.Equal((90 + more, pause * 1000), Ask());
+        Wait(TimeSpan.FromDays(1));
         Assert.Equal(100, Ask().Stamina);
 
         player.Arrange(static account => account.Info.stamina = 150);

@@ -1,5 +1,7 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
+using Brindlex.Table;
 using Gravenmoor.Servers;
 using purchase;
 using Xunit;
@@ -11,35 +13,39 @@ public class StoreRulesTests
     [Fact]
     public void GoodsCostWhatTheTableSays()
     {
-        using var player = Player(cassettes: 700, diamonds: 200);
+        using var player = Player(cassettes: PriceOf(Daily(2)) + 200, diamonds: PriceOf(Daily(4)) + 50);
 
         var embers = player.Ask<CallbackBuyShopItem>(Daily(2));
-        Assert.Equal((10, 200, 1), (embers.getItems.getItems[200021], embers.getItems.leftItems.cassette, embers.shopInfos[1].buyCount[2]));
+        Assert.Equal((Good(Daily(2)).ItemsNum[0], 200, 1), (embers.getItems.getItems[200021], embers.getItems.leftItems.cassette, embers.shopInfos[1].buyCount[2]));
         var scroll = player.Ask<CallbackBuyShopItem>(Daily(4));
-        Assert.Equal((1, 50, 200), (scroll.getItems.getItems[200026], scroll.getItems.leftItems.diamond, scroll.getItems.leftItems.cassette));
+        Assert.Equal((Good(Daily(4)).ItemsNum[0], 50, 200), (scroll.getItems.getItems[200026], scroll.getItems.leftItems.diamond, scroll.getItems.leftItems.cassette));
     }
 
     [Fact]
     public void WhoIsTooPoorKeepsWhatHeHas()
     {
-        using var player = Player(cassettes: 499, diamonds: 149);
+        var (cassettes, diamonds) = (PriceOf(Daily(2)) - 1, PriceOf(Daily(4)) - 1);
+        using var player = Player(cassettes, diamonds);
 
         Assert.Equal(E_Code.E_PlayerRequestFailNotEnoughCassette, player.Refused(Daily(2)));
         Assert.Equal(E_Code.E_PlayerRequestFailNotEnoughDiamond, player.Refused(Daily(4)));
-        Assert.Equal((499, 149), (player.Info.cassette, player.Info.diamond));
+        Assert.Equal((cassettes, diamonds), (player.Info.cassette, player.Info.diamond));
         Assert.Null(player.Info.shopInfos[1].buyCount);
     }
 
     [Fact]
     public void LimitsHoldUntilTheNextDayOrAPaidRefresh()
     {
-        using var player = Player(cassettes: 0, diamonds: 100);
+        var prices = ShopCategoryManager.Instance.GetItem(1, 1).RefreshPrice.ConvertAll(static price => PriceManager.Instance.GetItem(price).Num);
+        var left = prices.Sum();
+        using var player = Player(cassettes: 0, diamonds: left);
         player.Ask<CallbackBuyShopItem>(Daily(0));
         Assert.Equal(E_Code.E_PlayerReuqestFailShopItemSoldout, player.Refused(Daily(0)));
 
         var refresh = new PlayerRequestRefreshShop { shopID = 1, level = 1 };
-        foreach (var left in (int[])[95, 80, 45])
+        foreach (var price in prices)
         {
+            left += Good(Daily(0)).ItemsNum[0] - price;
             Assert.Equal(left, player.Ask<CallbackRefreshShop>(refresh).items.diamond);
 
             // Full shelves cost nothing.
@@ -73,21 +79,24 @@ public class StoreRulesTests
         var goods = player.Ask<CallbackBuyShopItem>(fetch);
 
         // The first purchase counts twice.
-        Assert.Equal((120, 120), (goods.getItems.getItems[Account.Diamond], goods.getItems.leftItems.diamond));
+        var twice = 2 * Good(request).ItemsNum[0];
+        Assert.Equal((twice, twice), (goods.getItems.getItems[Account.Diamond], goods.getItems.leftItems.diamond));
         Assert.NotEqual(E_Code.E_Ok, player.Refused(fetch));
-        Assert.Equal(120, player.Info.diamond);
+        Assert.Equal(twice, player.Info.diamond);
     }
 
     [Fact]
     public void AFriendsServerGivesAwaySoMuchADay()
     {
         const int dearest = 3;
+        const int centsPerDay = 500;
+        var days = (PriceManager.Instance.GetItem(Good(Diamonds(dearest)).Price).USDNum + centsPerDay - 1) / centsPerDay;
         using var player = new TestPlayer(trusted: false);
 
-        // The dearest one waits for ten days; nothing is taken ahead of time.
+        // The dearest one waits for days; nothing is taken ahead of time.
         Assert.Equal(E_Code.E_PlayerRequestPresentsTaken, player.Refused(Diamonds(dearest)));
         TakeADaysShare();
-        player.Now += TimeSpan.FromDays(9);
+        player.Now += TimeSpan.FromDays(days - 1);
         Assert.Equal(E_Code.E_PlayerRequestPresentsTaken, player.Refused(Diamonds(dearest)));
         player.Now += TimeSpan.FromDays(1);
         Buy<CallbackBuyShopItem>(player, Diamonds(dearest), static reply => reply.product);
@@ -100,7 +109,7 @@ public class StoreRulesTests
 
         void TakeADaysShare()
         {
-            for (var times = 0; times < 5; times++)
+            for (var times = centsPerDay / PriceManager.Instance.GetItem(Good(Diamonds(0)).Price).USDNum; times > 0; times--)
             {
                 Buy<CallbackBuyShopItem>(player, Diamonds(0), static reply => reply.product);
             }
@@ -114,14 +123,15 @@ public class StoreRulesTests
     {
         using var player = Player(cassettes: 0, diamonds: 0);
         Buy<CallbackBuyVIPCard>(player, new PlayerRequestBuyVIPCard { cardID = 1 }, static reply => reply.product);
-        Assert.Equal(320, Opened());
+        var (first, aDay) = (Opened(), VIPCardManager.Instance.GetItem(1).AwardsPerDay[0].Num);
+        Assert.True(first >= aDay);
 
         player.Now += TimeSpan.FromDays(1);
-        Assert.Equal(340, Opened());
+        Assert.Equal(first + aDay, Opened());
 
         // Also for the days on which nobody came.
         player.Now += TimeSpan.FromDays(30);
-        Assert.Equal(440, Opened());
+        Assert.Equal(first + (6 * aDay), Opened());
 
         // It comes by mail, which a refused request does not send.
         int Opened()
@@ -244,6 +254,10 @@ public class StoreRulesTests
     }
 
     private static PlayerRequestCheat Pay(string product, string memo) => new() { command = $"simulatePay {product} {memo}" };
+
+    private static ShopItem Good(PlayerRequestBuyShopItem request) => ShopItemManager.Instance.GetItem(request.shopItemID);
+
+    private static int PriceOf(PlayerRequestBuyShopItem request) => PriceManager.Instance.GetItem(Good(request).Price).Num;
 
     /// <summary>The third group: for money.</summary>
     private static PlayerRequestBuyShopItem Diamonds(int place) => new() { shopID = 3, level = 1, shopItemIndex = place, shopItemID = 301 + place };

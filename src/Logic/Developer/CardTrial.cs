@@ -489,6 +489,7 @@ public sealed class CardTrial : Trial
 
     private void Clean()
     {
+        LiveOn();
         Scene.onSceneCleaned?.Invoke(Hero.Scene);
         Step(60);
 
@@ -500,9 +501,13 @@ public sealed class CardTrial : Trial
         }
     }
 
+    /// <summary>Rooms have monsters of their own, and who has fallen to them neither finds nor buys anything.</summary>
+    private static void LiveOn() => DebugOptions.Instance.Switches |= CheatSwitches.DontDead;
+
     /// <summary>Rooms of the floor that he has not seen; he goes to their middle.</summary>
     private void Enter(ESpawnerDataType kind, int times)
     {
+        LiveOn();
         var rooms = SceneManager.Instance.Scenes.FindAll(room => room.SpawnerDataType == kind && !Hero.IsExploredScene(room.nameKey));
         for (var i = 0; i < times && i < rooms.Count; i++)
         {

@@ -150,10 +150,17 @@ public sealed class ContinuedRunTests : WholeGame
         GameBuild.IsKeyboard = broad;
         Scenes.Begin();
         Services.Developer = new DeveloperSwitches(GodMode: true);
-        BattleStart.Run("seed=11,hero=1,chapter=4", null);
-        StepUntil(static () => !UIManager.Instance.IsShowingLoading, "the loading screen");
-        LogicSceneChangeManager.Instance.GoNextFloor(false);
-        StepUntil(static () => LogicSceneChangeManager.Instance.Episode == 2 && Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the second floor");
+
+        // Not every floor has such towers.
+        for (var seed = 11; Towers().Count == 0; seed++)
+        {
+            GameManager.Instance.ReturnToMainMenu(true);
+            BattleStart.Run($"seed={seed},hero=1,chapter=4", null);
+            StepUntil(static () => Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the loading screen");
+            LogicSceneChangeManager.Instance.GoNextFloor(false);
+            StepUntil(static () => LogicSceneChangeManager.Instance.Episode == 2 && Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the second floor");
+        }
+
         GameManager.Instance.Pilot = new Autopilot().Update;
         StepUntil(static () => Logic.allPlayers[0].Attr.Energy > 0, "a cleared room");
         var rooms = Logic.allExploredScenes.Count;

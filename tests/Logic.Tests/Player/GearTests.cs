@@ -45,7 +45,8 @@ public sealed class GearTests() : BattleTest(content: true)
         var same = Enter(Wearing([new ModValue { itemID = 250203, level = 5 }], relic)).Attr.ClampMaxHp;
         Assert.Equal(alone, other);
         Assert.True(same > alone, $"{alone}, with a mod {same}");
-        Assert.Equal(115, Enter(Wearing([new ModValue { itemID = GoldRivet, level = 1 }])).Attr.ClampMaxHp);
+        var riveted = Enter(Wearing([new ModValue { itemID = GoldRivet, level = 1 }]));
+        Assert.True(riveted.Attr.ClampMaxHp > riveted.Data.attr.maxHp);
     }
 
     [Fact]

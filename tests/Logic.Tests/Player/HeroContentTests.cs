@@ -152,7 +152,7 @@ public sealed class HeroContentTests() : BattleTest(content: true)
         var invoker = new ProtocolInvoker();
         _ = new BattleCommandSystem(invoker);
         invoker.Invoke(BattleProtocolRegister.GetProtocoId<CRelivePanel>(), 0, new CRelivePanel { operate = CRelivePanelOperate.Relive });
-        Assert.Equal(125, player.Attr.Hp);
+        Assert.Equal(player.Attr.ClampMaxHp, player.Attr.Hp);
         Battle.Step(60);
         Assert.IsType<PlayerIdleState>(player.FSM.CurrentState);
         Assert.True(player.invincible.IsTrue);

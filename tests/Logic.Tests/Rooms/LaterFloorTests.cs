@@ -313,6 +313,14 @@ public sealed class LaterFloorTests : ChapterTest
     /// <summary>Takes whatever is offered meanwhile.</summary>
     private static void WaitForDoors() => Until(() =>
     {
+        // Rooms with a gift or a rift stay shut until somebody takes or closes it.
+        DungeonUnitManager.FindUnitsByType<Rift>(Room).FirstOrDefault(static rift => Room.CurrentState != DungeonRoomState.Cleaned && rift.CanUse(Hero))?.Interacted(Hero);
+        if (DungeonUnitManager.FindUnitsByType<AwardTrigger>(Room).FirstOrDefault(static gift => gift.CanUse(Hero)) is { } gift)
+        {
+            gift.ShowTip(Hero, true);
+            ChoiceProcessManager.Instance.DoAwardTrigger(Hero, new CAwardTrigger { unitID = gift.UnitId });
+        }
+
         if (ChoiceProcessManager.Instance.NeedWaitChoiceProcess())
         {
             ChoiceProcessManager.Instance.DoChipSelect(Hero, new CEnergySelectPanel { operate = CEnergySelectPanelOperate.Select, leftChooseChipCount = Hero.LeftChooseChipCount });

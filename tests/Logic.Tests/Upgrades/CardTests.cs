@@ -48,8 +48,10 @@ public sealed class CardTests
     public void WhatOneDeedLeavesIsNoHelpInTheNextOnes()
     {
         var seen = CardTrial.Play(Card.Nothing).ToDictionary(static deed => deed.Deed, static deed => deed.Seen);
-        Assert.StartsWith("1 life 80\n", seen["bomb found"]);
+        Assert.Equal(First("1 most life") * 8 / 10, First("1 life"));
         Assert.True(seen["new rooms"].Split('\n').Count(static line => line.Split(' ') is [_, "life", _]) > 1, seen["new rooms"]);
+
+        int First(string what) => int.Parse(seen["bomb found"].Split('\n').First(line => line.StartsWith(what + " ", StringComparison.Ordinal))[what.Length..]);
     }
 
     /// <summary>A trial that many others are held against; it goes no further than any of them.</summary>

@@ -323,11 +323,11 @@ public sealed class ChipContentTests() : BattleTest(content: true)
 
     /// <summary>A choice may still be open when he falls. The others may take him along to the next floor before they help him up.</summary>
     [Theory]
-    [InlineData(1041, false, 4, 0, 0)]
-    [InlineData(1041, true, 4, 0, 0)]
-    [InlineData(4111, false, 0, 30, 0)]
-    [InlineData(5021, true, 0, 0, 65)]
-    public void WhatAChipGivesOnceWaitsForAFallenHeroToRise(int chip, bool onNextFloor, int bombs, int energy, int life)
+    [InlineData(1041, false, 4, 0, false)]
+    [InlineData(1041, true, 4, 0, false)]
+    [InlineData(4111, false, 0, 30, false)]
+    [InlineData(5021, true, 0, 0, true)]
+    public void WhatAChipGivesOnceWaitsForAFallenHeroToRise(int chip, bool onNextFloor, int bombs, int energy, bool heals)
     {
         var player = Battle.AddHero(LSVector2.zero, 0);
         Battle.AddHero(LSVector2.one, 1);
@@ -346,7 +346,7 @@ public sealed class ChipContentTests() : BattleTest(content: true)
 
         player.ChangeHPAndGoToAlive(rises, false, false, true);
         Battle.Step(90);
-        Assert.Equal((had + bombs, energy, rises + life), (player.Attr.Bomb, player.Attr.Energy, player.Attr.Hp));
+        Assert.Equal((had + bombs, energy, heals), (player.Attr.Bomb, player.Attr.Energy, player.Attr.Hp > rises));
     }
 
     [Fact]

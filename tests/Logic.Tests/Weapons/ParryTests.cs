@@ -25,10 +25,11 @@ public sealed class ParryTests() : BattleTest(content: true)
         GameManager.Instance.autoAttackType[0] = AutoAttackType.ManualAttack;
         TestWeapons.Take(player, weapon, skill);
         var enemy = Battle.AddDummy(new LSVector2(x + 1.2f, y), 100000);
+        var whole = player.Attr.Hp;
         Raise();
         Strike(1);
         var struck = enemy.Attr.Hp;
-        Assert.Equal((100, skill == answer ? 99980 : 100000), (player.Attr.Hp, struck));
+        Assert.Equal((whole, skill == answer ? 99980 : 100000), (player.Attr.Hp, struck));
         Battle.Step(20);
         player.inputData.holdFire1 = true;
         while (enemy.Attr.Hp == struck)
@@ -53,19 +54,19 @@ public sealed class ParryTests() : BattleTest(content: true)
                 Raise();
                 Shoot(distance);
                 Battle.Step(10);
-                Assert.Equal(100, player.Attr.Hp);
+                Assert.Equal(whole, player.Attr.Hp);
             }
         }
 
         // Nor does it help to leap onto him.
         Raise();
         Strike(1, 0);
-        Assert.Equal(100, player.Attr.Hp);
+        Assert.Equal(whole, player.Attr.Hp);
 
         // What comes from behind is not seen.
         Raise();
         Strike(-1);
-        Assert.True(player.Attr.Hp < 100);
+        Assert.True(player.Attr.Hp < whole);
 
         // Frozen he holds nothing up.
         Raise();
