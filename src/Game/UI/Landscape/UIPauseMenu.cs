@@ -22,7 +22,7 @@ public sealed class UIPauseMenu : UIWindowBase, ISampled
     public GameObject laterHint;
 
     /// <summary>Whoever comes back finds the page that he left.</summary>
-    private static int currentTabIndex;
+    private int currentTabIndex;
 
     private static GameLogic.GameManager Game => GameLogic.GameManager.Instance;
 
