@@ -118,10 +118,13 @@ public class AllLayoutsTests : IDisposable
         });
 
         var chip = Layouts.Create("cells/chip_info", canvas.Transform);
+        var gift = Layouts.Create("cells/first_gift", canvas.Transform);
         foreach (var id in GameLogic.UpgradeCardDatabase.Instance.objects.Keys.ToList())
         {
             chip.GetComponent<UIMobileChipInfo>().RefreshUI(GameLogic.UpgradeCardDatabase.Instance.Get(id));
             AddSmall(chip, $"chip {id}");
+            gift.GetComponent<UIMobileInitialChipSlot>().Show(GameLogic.ObelisCardkSellData.DefaultCard(id, 0), 0, 0, true);
+            AddSmall(gift, $"gift {id}");
         }
 
         // Whichever test comes next.
