@@ -21,22 +21,7 @@ public partial class WeaponData
         string.Format(CultureInfo.InvariantCulture, "{0:0%}", Math.Round(GetFinalWeaponDamageRatio().AsFloat(), 3));
 
     /// <summary>The slogan, and a line for every kind of brand mark.</summary>
-    public override string LocalizedDescription()
-    {
-        var text = Text(1);
-        var counts = new OrderedDictionary<BrandType, int>();
-        foreach (var brand in brands ?? [])
-        {
-            counts[brand] = counts.GetValueOrDefault(brand) + 1;
-        }
-
-        foreach (var (brand, count) in counts)
-        {
-            text += $"\n<color='{ColorOf(brand)}'>{brand}*{count}</color>";
-        }
-
-        return text;
-    }
+    public override string LocalizedDescription() => string.Join('\n', [Text(1), .. BrandLines.Of(brands)]);
 
     public string LocalizedAffix(int index = 0) => Line(index + 2);
 
@@ -56,13 +41,4 @@ public partial class WeaponData
     /// <summary>Before it is drawn it is known only when there is no choice.</summary>
     private WeaponSkillData KnownSkill =>
         weaponSkill ?? (fixedWeaponSkill is [var only] ? WeaponSkillDatabase.Instance.Get(only) : null);
-
-    private static string ColorOf(BrandType brand) => brand switch
-    {
-        BrandType.Vitality => "yellow",
-        BrandType.Bomb => "#FF7B00",
-        BrandType.Heart => "red",
-        BrandType.Sword => "grey",
-        _ => "white",
-    };
 }

@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace GameLogic;
 
 /// <summary>A chip that a player holds.</summary>
@@ -65,27 +63,8 @@ public abstract class UpgradeCard : UpgradeCarrier
     }
 
     /// <summary>What it does, and a line for each kind of its marks.</summary>
-    public string LocalizedDescription()
-    {
-        if (!IsEnable)
-        {
-            return ConfigData.LocalizedDisableDescription();
-        }
-
-        var text = new StringBuilder(ConfigData.LocalizedDescription()).Append('\n');
-        var counts = new OrderedDictionary<BrandType, int>();
-        foreach (var brand in CurrentUsingBrands ?? [])
-        {
-            counts[brand] = counts.GetValueOrDefault(brand) + 1;
-        }
-
-        foreach (var (brand, count) in counts)
-        {
-            text.Append($"<color='{ColorOf(brand)}'>{Localization.Get("Brand_" + brand)}*{count}</color>\n");
-        }
-
-        return text.ToString();
-    }
+    public string LocalizedDescription() =>
+        IsEnable ? string.Join('\n', [ConfigData.LocalizedDescription(), .. BrandLines.Of(CurrentUsingBrands), ""]) : ConfigData.LocalizedDisableDescription();
 
     private void UseBrands(BrandType[] brands)
     {
@@ -93,15 +72,6 @@ public abstract class UpgradeCard : UpgradeCarrier
         CurrentUsingBrands = brands;
         Owner?.ExchangeBrands(before, brands);
     }
-
-    private static string ColorOf(BrandType brand) => brand switch
-    {
-        BrandType.Vitality => "yellow",
-        BrandType.Bomb => "#FF7B00",
-        BrandType.Heart => "red",
-        BrandType.Sword => "grey",
-        _ => "white",
-    };
 }
 
 /// <summary>The same with a record of its own.</summary>
