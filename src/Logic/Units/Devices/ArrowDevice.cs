@@ -67,7 +67,7 @@ public class ArrowDevice : DungeonUnit<PrefabDataArrowDevice>, ISwitchable, ITri
         var start = Position + Data.shotPosition;
         var damage = TransmitDamageData.Default(this, finalDamageData.value, finalDamageData.hpRatio);
         damage.fromType = DamageFromType.Trap;
-        fireMode.Shoot(Data.projectileID, start, start + Way(Data.shotDirection), damage);
+        fireMode.Shoot(Data.projectileID, start, start + Data.shotDirection.ToVector(), damage);
         InvokeEvent(new OnTrapTriggerred { unit = this });
     }
 
@@ -94,12 +94,4 @@ public class ArrowDevice : DungeonUnit<PrefabDataArrowDevice>, ISwitchable, ITri
         enable = false;
         task?.Stop();
     }
-
-    internal static LSVector2 Way(Direction direction) => direction switch
-    {
-        Direction.Up => LSVector2.up,
-        Direction.Left => LSVector2.left,
-        Direction.Down => LSVector2.down,
-        _ => LSVector2.right,
-    };
 }

@@ -84,7 +84,7 @@ public class LaserDevice : DungeonUnit<PrefabDataLaserDevice>, ISwitchable
         AddCollider(Data.platformBoxData, null);
         AddCollider(Data.wallBoxData, null);
         startPosition = Position + Data.shotPosition;
-        direction = ArrowDevice.Way(Data.shotDirection);
+        direction = Data.shotDirection.ToVector();
         if (!Data.isStatic)
         {
             var way = Data.tweenData.Clone();
