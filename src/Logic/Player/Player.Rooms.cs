@@ -101,7 +101,7 @@ public partial class Player
         {
             oldWorld?.RemoveBody(PlatformCollider);
             PlatformCollider.ResetBody();
-            PlatformCollider.lsRigidBody = new LSRigidBody2D { lsCollider = HurtBox, useGravity = false, isKinematic = true };
+            PlatformCollider.lsRigidBody = LSRigidBody2D.Kinematic(HurtBox);
             newWorld.AddBody(PlatformCollider, true);
         }
 

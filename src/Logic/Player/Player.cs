@@ -64,7 +64,7 @@ public partial class Player : Actor<PrefabDataPlayer>
 
     protected override Movement.MoveType MoveType => Movement.MoveType.Player;
 
-    protected override LSRigidBody2D PlatformBody => HurtBox == null ? null : new() { lsCollider = HurtBox, useGravity = false, isKinematic = true };
+    protected override LSRigidBody2D PlatformBody => HurtBox == null ? null : LSRigidBody2D.Kinematic(HurtBox);
 
     public override int AttackGroupMask => GroupIdentity.Player;
 

@@ -211,7 +211,7 @@ public partial class Projectile : DungeonUnit<ProjectileData>
             Collider = Data.triggerColliderData.CreateEntity(this);
             Collider.layer = GameManager.HitboxLayer;
             Collider.isTrigger = true;
-            Collider.lsRigidBody = new LSRigidBody2D { lsCollider = Collider, useGravity = false, isKinematic = true };
+            Collider.lsRigidBody = LSRigidBody2D.Kinematic(Collider);
             AddColliderToScene(Scene, Collider, null);
             Transform.Initialize();
         }
