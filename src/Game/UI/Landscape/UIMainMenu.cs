@@ -104,8 +104,7 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
 
         if (menuStack.Count == 1)
         {
-            UIManager.Instance.confirmationDialog.ShowDialog(
-                null, Texts.Get("Dialog_Title_Tip"), Texts.Get("Dialog_Sure_Quit_Game"), static _ => App.Quit(), static _ => { }, false, false);
+            UIManager.Instance.AskToQuit();
             return;
         }
 

@@ -94,9 +94,12 @@ public sealed partial class UIManager : Component
         }
         else
         {
-            confirmationDialog.ShowDialog(null, Texts.Get("Dialog_Title_Tip"), Texts.Get("Dialog_Sure_Quit_Game"), static _ => App.Quit(), static _ => { }, false, false);
+            AskToQuit();
         }
     }
+
+    public void AskToQuit() =>
+        confirmationDialog.ShowDialog(null, Texts.Get("Dialog_Title_Tip"), Texts.Get("Dialog_Sure_Quit_Game"), static _ => App.Quit(), static _ => { }, false, false);
 
     protected override void OnEnable()
     {

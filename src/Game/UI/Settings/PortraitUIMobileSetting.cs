@@ -71,8 +71,7 @@ public sealed partial class PortraitUIMobileSetting : UIWindowBase
     public void QuitGame()
     {
         Settings.Save();
-        UIManager.Instance.confirmationDialog.ShowDialog(
-            null, Texts.Get("Dialog_Title_Tip"), Texts.Get("Dialog_Sure_Quit_Game"), static _ => App.Quit(), static _ => { }, false, false);
+        UIManager.Instance.AskToQuit();
     }
 
     /// <summary>The run stays as it was at the start of the room.</summary>
