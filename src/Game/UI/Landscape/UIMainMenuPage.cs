@@ -48,8 +48,7 @@ public sealed class UIMainMenuPage : MenuPage
     {
         if (GameManager.CanContinueGame)
         {
-            UIManager.Instance.confirmationDialog.ShowDialog(
-                GameObject, Texts.Get("Dialog_Title_Tip"), Texts.Get("Dialog_Restart_Game"), static _ => EnterHall(), static _ => { }, false, false);
+            UIManager.Instance.confirmationDialog.AskBeforeLoss(Texts.Get("Dialog_Restart_Game"), EnterHall, caller: GameObject);
         }
         else
         {

@@ -24,7 +24,7 @@ public sealed class UIMultiSaveDataPanel : MenuPage
     public void DeleteData(int slot)
     {
         var isAll = ServerSession.HasOwnServers && slot == SaveManager.SaveIndex;
-        UIManager.Instance.confirmationDialog.ShowDialog(GameObject, Texts.Get("Dialog_Title_Tip"), Texts.Get(isAll ? "ConfirmDelete" : "ConfirmDelete_Here"), _ =>
+        UIManager.Instance.confirmationDialog.AskBeforeLoss(Texts.Get(isAll ? "ConfirmDelete" : "ConfirmDelete_Here"), () =>
         {
             if (isAll)
             {
@@ -35,7 +35,7 @@ public sealed class UIMultiSaveDataPanel : MenuPage
                 Session.DeletePlayerSaveData(slot);
                 RefreshUI();
             }
-        }, static _ => { }, false, false);
+        }, caller: GameObject);
     }
 
     /// <summary>From the beginning, for whoever wants the lessons again. His game stays as it is.</summary>

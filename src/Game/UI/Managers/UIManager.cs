@@ -99,7 +99,7 @@ public sealed partial class UIManager : Component
     }
 
     public void AskToQuit() =>
-        confirmationDialog.ShowDialog(null, Texts.Get("Dialog_Title_Tip"), Texts.Get("Dialog_Sure_Quit_Game"), static _ => App.Quit(), static _ => { }, false, false);
+        confirmationDialog.AskBeforeLoss(Texts.Get("Dialog_Sure_Quit_Game"), static () => App.Quit());
 
     protected override void OnEnable()
     {

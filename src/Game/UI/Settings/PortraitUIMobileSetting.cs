@@ -77,6 +77,5 @@ public sealed partial class PortraitUIMobileSetting : UIWindowBase
     /// <summary>The run stays as it was at the start of the room.</summary>
     public void LeaveForLater() => GameManager.Instance.LeaveForLater();
 
-    public void BackToHall() => UIManager.Instance.confirmationDialog.ShowDialog(
-        GameObject, Texts.Get("Dialog_Title_Tip"), GameManager.GiveUpQuestion, static _ => GameManager.Instance.GiveUpRun(), static _ => { }, false, false);
+    public void BackToHall() => UIManager.Instance.confirmationDialog.AskBeforeLoss(GameManager.GiveUpQuestion, static () => GameManager.Instance.GiveUpRun(), caller: GameObject);
 }

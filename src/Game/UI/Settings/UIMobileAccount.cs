@@ -19,8 +19,7 @@ public sealed class UIMobileAccount : Component
     public static void AskToLogOut(GameObject asks)
     {
         ConfigSaveData.Current.Save();
-        UIManager.Instance.confirmationDialog.ShowDialog(
-            asks, Texts.Get("Dialog_Title_Tip"), Texts.Get("Dialog_Login_Out_Current_Account"), static _ => PlatformManager.Instance.SignOut(), static _ => { }, false, false);
+        UIManager.Instance.confirmationDialog.AskBeforeLoss(Texts.Get("Dialog_Login_Out_Current_Account"), static () => PlatformManager.Instance.SignOut(), caller: asks);
 
         // Its "Yes" may lie under the pointer: the second press of a double click is no answer.
         UIManager.Instance.AwaitPause();

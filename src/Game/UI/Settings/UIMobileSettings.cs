@@ -52,8 +52,7 @@ public sealed class UIMobileSettings : UIWindowBase
 
     public void Close() => window.OnBtnBack();
 
-    public void BackToHall() => UIManager.Instance.confirmationDialog.ShowDialog(
-        GameObject, Texts.Get("Dialog_Title_Tip"), GameManager.GiveUpQuestion, static _ => GameManager.Instance.GiveUpRun(), static _ => { }, false, false);
+    public void BackToHall() => UIManager.Instance.confirmationDialog.AskBeforeLoss(GameManager.GiveUpQuestion, static () => GameManager.Instance.GiveUpRun(), caller: GameObject);
 }
 
 /// <summary>The first page: what sounds and shakes, how it is shown, and in which language.</summary>

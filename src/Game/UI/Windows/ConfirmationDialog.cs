@@ -75,6 +75,15 @@ public class ConfirmationDialog : Component, IUIManagerPanel
         }
     }
 
+    /// <summary>A question of which no changes nothing.</summary>
+    /// <param name="positive">Not where yes costs something.</param>
+    public void Ask(string question, Action yes, string title = null, GameObject caller = null, bool positive = true) =>
+        ShowDialog(caller, title, question, _ => yes(), static _ => { }, true, positive);
+
+    /// <summary>The same where yes loses something: keys begin on no.</summary>
+    public void AskBeforeLoss(string question, Action yes, string title = null, GameObject caller = null) =>
+        ShowDialog(caller, title, question, _ => yes(), static _ => { }, false, false);
+
     /// <param name="caller">The dialog hides with its window; may be none.</param>
     /// <param name="noCallback">None leaves out the no button.</param>
     public virtual void ShowDialog(

@@ -211,8 +211,8 @@ public sealed partial class PortraitUIMobileAgentDetailPanel : UIWindowBase, ISa
         }
     }
 
-    public void BuyHero() => UIManager.Instance.confirmationDialog.ShowDialog(
-        null, Texts.Get("Dialog_Buy_Confirm"), Texts.Format("Dialog_Confirm_Buy_This_Hero", buyHeroBtn.CurrencyText, heroNameLabel.Text), _ => Purchase(), static _ => { }, true, false);
+    public void BuyHero() => UIManager.Instance.confirmationDialog.Ask(
+        Texts.Format("Dialog_Confirm_Buy_This_Hero", buyHeroBtn.CurrencyText, heroNameLabel.Text), Purchase, Texts.Get("Dialog_Buy_Confirm"), positive: false);
 
     public void RefreshDisplay()
     {

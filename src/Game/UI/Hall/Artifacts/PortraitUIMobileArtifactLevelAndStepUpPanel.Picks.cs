@@ -73,8 +73,7 @@ public sealed partial class PortraitUIMobileArtifactLevelAndStepUpPanel
         }
         else if (relic.CheckInEquip(out var slot))
         {
-            UIManager.Instance.confirmationDialog.ShowDialog(null, Texts.Get("Dialog_Title_Tip"), Texts.Get("Dialog_Sure_UnEquipThis"),
-                _ => ArtifactRequests.UnEquip(slot, RefreshUI), static _ => { }, true, false);
+            UIManager.Instance.confirmationDialog.Ask(Texts.Get("Dialog_Sure_UnEquipThis"), () => ArtifactRequests.UnEquip(slot, RefreshUI), positive: false);
         }
         else if (state != PanelState.LevelUp && relic.level >= relic.GetRarityMaxLevel())
         {

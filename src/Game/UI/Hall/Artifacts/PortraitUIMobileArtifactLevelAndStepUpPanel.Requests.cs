@@ -24,7 +24,7 @@ public sealed partial class PortraitUIMobileArtifactLevelAndStepUpPanel
         }
         else if (Question is { } question)
         {
-            UIManager.Instance.confirmationDialog.ShowDialog(null, "", question, _ => Send(), static _ => { }, true, false);
+            UIManager.Instance.confirmationDialog.Ask(question, Send, positive: false);
         }
         else
         {

@@ -66,7 +66,7 @@ public sealed class PortraitUIMobileArtifactStepUpConfirmPanel : UIWindowBase, I
     {
         if (!forWake && PortraitMainMenuTutorialManager.instance?.InTutorial != true && PortraitUIMobileVAStepUpPanel.CheckEpicVAInSelect(selected))
         {
-            UIManager.Instance.confirmationDialog.ShowDialog(null, "", Texts.Get("Notice_Artifact_Stepup_RareArti"), _ => UpgradeStepLogic(), static _ => { }, true, false);
+            UIManager.Instance.confirmationDialog.Ask(Texts.Get("Notice_Artifact_Stepup_RareArti"), UpgradeStepLogic, positive: false);
         }
         else
         {

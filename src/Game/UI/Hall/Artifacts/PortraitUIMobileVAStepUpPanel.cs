@@ -74,7 +74,7 @@ public sealed class PortraitUIMobileVAStepUpPanel : RelicMaterialPanel
         }
         else if (CheckEpicVAInSelect(Feed.Relics.Select(static relic => relic.id)) && PortraitMainMenuTutorialManager.instance?.InTutorial != true)
         {
-            UIManager.Instance.confirmationDialog.ShowDialog(null, "", Texts.Get("Notice_Artifact_Stepup_RareArti"), _ => Send(UpgradeVoidArtifactType.Ascend), static _ => { }, true, false);
+            UIManager.Instance.confirmationDialog.Ask(Texts.Get("Notice_Artifact_Stepup_RareArti"), () => Send(UpgradeVoidArtifactType.Ascend), positive: false);
         }
         else
         {

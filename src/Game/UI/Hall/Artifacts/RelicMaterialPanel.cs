@@ -155,8 +155,7 @@ public abstract class RelicMaterialPanel : UIWindowBase, ISampled
         }
         else if (relic.CheckInEquip(out var slot))
         {
-            UIManager.Instance.confirmationDialog.ShowDialog(null, Texts.Get("Dialog_Title_Tip"), Texts.Get("Dialog_Sure_UnEquipThis"),
-                _ => ArtifactRequests.UnEquip(slot, () => RefreshUI(true)), static _ => { }, true, false);
+            UIManager.Instance.confirmationDialog.Ask(Texts.Get("Dialog_Sure_UnEquipThis"), () => ArtifactRequests.UnEquip(slot, () => RefreshUI(true)), positive: false);
         }
         else
         {

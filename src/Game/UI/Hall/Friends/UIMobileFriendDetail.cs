@@ -53,18 +53,14 @@ public sealed class UIMobileFriendDetail : UIWindowBase, ISampled
 
     private void TryBlock() => Ask("Friend_Block", "Dialog_Block_This_Friend", "Block friend ...", () => Friends.DeleteFriend(holdSimpleData.id, true, End));
 
-    private static void Ask(string title, string question, string waiting, Action yes) => UIManager.Instance.confirmationDialog.ShowDialog(
-        null,
-        Texts.Get(title),
+    private static void Ask(string title, string question, string waiting, Action yes) => UIManager.Instance.confirmationDialog.AskBeforeLoss(
         Texts.Get(question),
-        _ =>
+        () =>
         {
             FriendTexts.Wait(waiting);
             yes();
         },
-        static _ => { },
-        false,
-        false);
+        Texts.Get(title));
 
     private void End(FriendActionResult result)
     {

@@ -16,6 +16,6 @@ public sealed class SendAwayButton : Component
     private void Ask()
     {
         var asked = member;
-        UIManager.Instance.confirmationDialog.ShowDialog(GameObject, "", Texts.Format("Room_Send_Away", asked.playerName), _ => MatchmakingManager.Instance?.SendAway(asked.playerID), static _ => { }, false, false);
+        UIManager.Instance.confirmationDialog.AskBeforeLoss(Texts.Format("Room_Send_Away", asked.playerName), () => MatchmakingManager.Instance?.SendAway(asked.playerID), caller: GameObject);
     }
 }

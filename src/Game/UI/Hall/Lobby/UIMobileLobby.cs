@@ -41,18 +41,14 @@ public sealed class UIMobileLobby : UIWindowBase, ISampled
     }
 
     /// <summary>The back key must not lose him his place by accident; once he is ready it is the only way out.</summary>
-    public void AskToLeave() => UIManager.Instance.confirmationDialog.ShowDialog(
-        GameObject,
-        "",
+    public void AskToLeave() => UIManager.Instance.confirmationDialog.AskBeforeLoss(
         Texts.Get("Room_Sure_Leave"),
-        _ =>
+        () =>
         {
             Manager?.LeaveLobby();
             PortailtHallUIManager.instance.CloseDownTo(window);
         },
-        static _ => { },
-        false,
-        false);
+        caller: GameObject);
 
     /// <summary>Something has changed in the lobby.</summary>
     public void UpdateMembers()

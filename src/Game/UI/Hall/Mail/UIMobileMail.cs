@@ -224,8 +224,8 @@ public sealed class UIMobileMail : UIWindowBase, ISampled
 
     private static void TellUnanswered() => UIManager.Instance.commonHint.ShowErrorHint(Unanswered.Services);
 
-    private void DeleteAllMail() => UIManager.Instance.confirmationDialog.ShowDialog(
-        null, Texts.Get("Dialog_Title_DelMail"), Texts.Get("Dialog_Del_All_Readed_Mail"), _ => Service.DelMailV2Async(ids: null, answer =>
+    private void DeleteAllMail() => UIManager.Instance.confirmationDialog.Ask(
+        Texts.Get("Dialog_Del_All_Readed_Mail"), () => Service.DelMailV2Async(ids: null, answer =>
         {
             if (answer.Code == 0)
             {
@@ -235,7 +235,7 @@ public sealed class UIMobileMail : UIWindowBase, ISampled
             {
                 TellUnanswered();
             }
-        }), static _ => { });
+        }), Texts.Get("Dialog_Title_DelMail"));
 
     private void Close() => window.OnBtnBack();
 }

@@ -126,12 +126,12 @@ public sealed class UIMobileMailDetail : UIWindowBase, ISampled
     private void Delete()
     {
         var mail = maildata;
-        UIManager.Instance.confirmationDialog.ShowDialog(null, Texts.Get("Dialog_Title_DelOneMail"), Texts.Get("Dialog_Sure_Delete_Mail"), _ =>
+        UIManager.Instance.confirmationDialog.Ask(Texts.Get("Dialog_Sure_Delete_Mail"), () =>
         {
             // The way back would answer the question, which is still open.
             PortailtHallUIManager.instance?.CloseDownTo(window);
             (PortailtHallUIManager.instance?.GetWindow<UIMobileMail>() ?? UIMainMenu.instance?.Find<UIMobileMail>())?.DeleteMail(mail);
-        }, static _ => { });
+        }, Texts.Get("Dialog_Title_DelOneMail"));
     }
 
     private void Close() => window.OnBtnBack();

@@ -108,8 +108,8 @@ public sealed class PortraitUIMobileModUpgradePanel : UIWindowBase, ISampled
     {
         if (IsReady)
         {
-            UIManager.Instance.confirmationDialog.ShowDialog(
-                null, Texts.Get("Dialog_Upgrade_Confirm"), Texts.Format("Dialog_Use_Cassette_To_Upgrade_Mod", nextConfig.UpgradeCostCassette), _ => UpgradeLogic(), static _ => { }, true, false);
+            UIManager.Instance.confirmationDialog.Ask(
+                Texts.Format("Dialog_Use_Cassette_To_Upgrade_Mod", nextConfig.UpgradeCostCassette), UpgradeLogic, Texts.Get("Dialog_Upgrade_Confirm"), positive: false);
         }
     }
 

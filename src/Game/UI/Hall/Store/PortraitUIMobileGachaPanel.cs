@@ -65,8 +65,7 @@ public sealed class PortraitUIMobileGachaPanel : UIWindowBase
         }
         else
         {
-            UIManager.Instance.confirmationDialog.ShowDialog(
-                null, Texts.Get("NoticeError_Not_Enough_Scroll"), Texts.Format("Dialog_Use_Diamond_To_Gacha", price.DiamondPrice), _ => gachaLogic(oneGacha, fodder), static _ => { });
+            UIManager.Instance.confirmationDialog.Ask(Texts.Format("Dialog_Use_Diamond_To_Gacha", price.DiamondPrice), () => gachaLogic(oneGacha, fodder), Texts.Get("NoticeError_Not_Enough_Scroll"));
         }
     }
 

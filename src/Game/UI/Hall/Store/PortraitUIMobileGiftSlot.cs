@@ -83,5 +83,5 @@ public sealed class PortraitUIMobileGiftSlot : Component, ISampled
     private void PurcahseLogic() => PortraitUIMobileShopGiftPanel.Buy(shopGiftData, () => GameObject.SetActive(false));
 
     private static void Ask(string title, string question, Action yes) =>
-        UIManager.Instance.confirmationDialog.ShowDialog(null, Texts.Get(title), question, _ => yes(), static _ => { });
+        UIManager.Instance.confirmationDialog.Ask(question, yes, Texts.Get(title));
 }

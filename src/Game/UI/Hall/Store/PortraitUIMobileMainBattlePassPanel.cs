@@ -155,8 +155,8 @@ public sealed class PortraitUIMobileMainBattlePassPanel : UIWindowBase, ISampled
     private void BuyScore()
     {
         var asked = currentBattle;
-        UIManager.Instance.confirmationDialog.ShowDialog(
-            GameObject, Texts.Get("Dialog_Buy_Confirm"), Texts.Format("Dialog_Confirm_Cost_Dialog_Unlock_Level", asked.CostDiamondToNextLevel, asked.Level + 1), _ => FillScore(asked), static _ => { });
+        UIManager.Instance.confirmationDialog.Ask(
+            Texts.Format("Dialog_Confirm_Cost_Dialog_Unlock_Level", asked.CostDiamondToNextLevel, asked.Level + 1), () => FillScore(asked), Texts.Get("Dialog_Buy_Confirm"), GameObject);
     }
 
     /// <summary>A new season may have begun since the player was asked: it begins at another level.</summary>

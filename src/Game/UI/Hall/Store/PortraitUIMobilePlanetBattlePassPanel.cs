@@ -80,8 +80,7 @@ public sealed class PortraitUIMobilePlanetBattlePassPanel : UIWindowBase, ISampl
         }
 
         var price = ChapterBattlePassConfigManager.Instance.GetItem(1)?.PriceID.GetCurrencyDisPlay() ?? "";
-        UIManager.Instance.confirmationDialog.ShowDialog(
-            GameObject, Texts.Get("Dialog_Buy_Confirm"), Texts.Format("Dialog_Confirm_Cost_Money_4_Mark", price), _ => Buy(), static _ => { });
+        UIManager.Instance.confirmationDialog.Ask(Texts.Format("Dialog_Confirm_Cost_Money_4_Mark", price), Buy, Texts.Get("Dialog_Buy_Confirm"), GameObject);
     }
 
     private void Buy() => PurchaseRoad.Go<CallbackBuyChapterBattlePass>(

@@ -58,7 +58,7 @@ public sealed class PortraitUIMobileShopCategory : Component
 
         var prices = shopCategory.RefreshPrice;
         var text = Texts.Format("Dialog_Use_Diamond_To_Refresh", prices[shopInfo.refreshCount].GetCurrencyNumByPriceID(), prices.Count - shopInfo.refreshCount);
-        UIManager.Instance.confirmationDialog.ShowDialog(GameObject, Texts.Get("Dialog_Title_Tip"), text, _ => RefreshShopLogic(), static _ => { }, true, false);
+        UIManager.Instance.confirmationDialog.Ask(text, RefreshShopLogic, caller: GameObject, positive: false);
     }
 
     /// <summary>The player is told why not.</summary>

@@ -31,8 +31,7 @@ public sealed partial class PortailtHallUIManager
         }
         else if (MainPage != null)
         {
-            UIManager.Instance.confirmationDialog.ShowDialog(
-                null, Texts.Get("Dialog_Title_Tip"), Texts.Get("Dialog_Sure_Return_To_Login"), static _ => GameManager.Instance.ReturnToTitleScreen(), static _ => { }, false, false);
+            UIManager.Instance.confirmationDialog.AskBeforeLoss(Texts.Get("Dialog_Sure_Return_To_Login"), static () => GameManager.Instance.ReturnToTitleScreen());
         }
         else
         {

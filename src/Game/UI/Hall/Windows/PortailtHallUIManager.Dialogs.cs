@@ -12,5 +12,5 @@ public sealed partial class PortailtHallUIManager
     public void Jump2BuyStaminnaLogic() => Ask("Notice_No_Enough_Staminna", "Dialog_Confirm_Buy_Stamina", () => ShowStaminna(true));
 
     private static void Ask(string title, string text, System.Action yes) =>
-        UIManager.Instance.confirmationDialog.ShowDialog(null, Texts.Get(title), Texts.Get(text), _ => yes(), static _ => { }, true, false);
+        UIManager.Instance.confirmationDialog.Ask(Texts.Get(text), yes, Texts.Get(title), positive: false);
 }

@@ -57,18 +57,11 @@ public sealed partial class PortailtHallUIManager
         dialog.CanStayOpen = true;
     }
 
-    private static void AskToGiveUp(Action instead) => UIManager.Instance.confirmationDialog.ShowDialog(
-        null,
-        null,
-        Texts.Get("Dialog_Sure_Return_To_Hall"),
-        _ =>
-        {
-            GiveUpRun();
-            instead?.Invoke();
-        },
-        static _ => { },
-        false,
-        false);
+    private static void AskToGiveUp(Action instead) => UIManager.Instance.confirmationDialog.AskBeforeLoss(Texts.Get("Dialog_Sure_Return_To_Hall"), () =>
+    {
+        GiveUpRun();
+        instead?.Invoke();
+    });
 
     private static void GiveUpRun()
     {

@@ -80,8 +80,7 @@ public sealed partial class UIMobileCustomControl : Component, IUIManagerPanel
         Touch.LoadTouchCustomConfig();
     }
 
-    public void OnClickReset() => UIManager.Instance.confirmationDialog.ShowDialog(
-        GameObject, Texts.Get("Dialog_Title_Tip"), Texts.Get("Dialog_Reset_All_Button_To_Default"), _ => ResetToDefaultData(), static _ => { }, false, false);
+    public void OnClickReset() => UIManager.Instance.confirmationDialog.AskBeforeLoss(Texts.Get("Dialog_Reset_All_Button_To_Default"), ResetToDefaultData, caller: GameObject);
 
     public void OnClickBack()
     {
