@@ -90,7 +90,10 @@ public static class ArtifactRules
     private static VoidArtifactValue Grow(Account account, VoidArtifactValue relic, List<int> useArtifacts, Dictionary<int, int> useItems, UpgradeVoidArtifactType kind)
     {
         var materials = (useArtifacts ?? []).Distinct().Select(id => account.Info.voidArtifactInBag?.GetValueOrDefault(id)).ToArray();
-        if (relic == null || materials.Length > mostMaterials || materials.Any(material => material == null || material.id == relic.id || (kind == UpgradeVoidArtifactType.Normal && IsOnlyForStars(material))))
+        if (relic == null
+            || materials.Length > mostMaterials
+            || materials.Any(material => material == null || material.id == relic.id)
+            || (kind == UpgradeVoidArtifactType.Normal && materials.Any(IsOnlyForStars)))
         {
             throw new RefusedException(E_Code.E_BadRequest, "no such relic");
         }
