@@ -37,6 +37,13 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
     /// <summary>Whatever is pressed now is for the seats of those who share this device.</summary>
     public bool TakesSeats => menuStack.TryPeek(out var page) && page is UILobbyPanel { TakesSeats: true };
 
+    /// <summary>Else a friend's call waits: the player's next key would be taken for the answer, or the question would come along into a run.</summary>
+    private static bool HearsCalls =>
+        MatchmakingManager.Instance is not { IsOnTheWay: true }
+        && !UIEvents.KeysWait
+        && !UIManager.Instance.confirmationDialog.IsPanelActive()
+        && UIEvents.Selected?.GetComponent<InputField>() is not { IsEditing: true };
+
     public static UIMainMenu Create()
     {
         var canvas = AddCanvas();
@@ -162,10 +169,7 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
     /// <summary>While all seats for several players are free nobody steers the menu, and the key still leads back.</summary>
     protected override void Update()
     {
-        // Not while something is awaited: it may be a run, into which the question would come along. Then it waits until the player is back.
-        // Nor while he answers another question or writes: his next key would be taken for the answer to this one.
-        // On his way to one friend he does not hear of others until he is there.
-        if (isCalled && MatchmakingManager.Instance is not { IsOnTheWay: true } && !UIEvents.KeysWait && !UIManager.Instance.confirmationDialog.IsPanelActive() && UIEvents.Selected?.GetComponent<InputField>() is not { IsEditing: true })
+        if (isCalled && HearsCalls)
         {
             isCalled = false;
             AskToCome();
