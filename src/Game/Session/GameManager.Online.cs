@@ -173,7 +173,7 @@ public sealed partial class GameManager : IOnlineView
         }
     }
 
-    private static void OnPlayerGone(PlayerGone e) => UIManager.Instance.commonHint.ShowHint(string.Format(Texts.Get("Battle_WentHome"), e.name));
+    private static void OnPlayerGone(PlayerGone e) => UIManager.Instance.commonHint.ShowHint(Texts.Format("Battle_WentHome", e.name));
 
     private static void OnUpdateOperationFrame(UpdateOperationFrame e) => OperationHeartbeat.Instance.UpdateCheck();
 }

@@ -91,7 +91,7 @@ public sealed partial class ServerSession : Component, IAccountView
         this.ended = ended;
         if (GameServerConfig.Instance is { CurrentConfig.IsEmpty: true, Mistake: { } mistake })
         {
-            ((IAccountView)this).ShowDialog(string.Format(Texts.Get("Start_Server_File"), mistake), null, false);
+            ((IAccountView)this).ShowDialog(Texts.Format("Start_Server_File", mistake), null, false);
             End();
             return;
         }

@@ -13,7 +13,7 @@ public static class FriendTexts
     {
         var place = ChapterDataManager.Instance.GetPlace(player.chapter, player.episode);
         ChapterDataManager.Instance.GetPlanetByChapter(place.chapter, out var planet, out var chapter);
-        return string.Format(Texts.Get("UI_Friend_Final_Progress"), planet, chapter, place.episode);
+        return Texts.Format("UI_Friend_Final_Progress", planet, chapter, place.episode);
     }
 
     /// <param name="index">As the player has told it: there may be no such face.</param>
@@ -24,7 +24,7 @@ public static class FriendTexts
     }
 
     /// <summary>How many friends there are of how many.</summary>
-    public static string Count(string key, int count) => string.Format(Texts.Get(key), count, MaxFriends);
+    public static string Count(string key, int count) => Texts.Format(key, count, MaxFriends);
 
     /// <summary>Until <see cref="Answer"/> or the tip is hidden.</summary>
     public static void Wait(string key) => Windows.commonTip.ShowTip("", Texts.Get(key));

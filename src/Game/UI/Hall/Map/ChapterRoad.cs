@@ -45,11 +45,11 @@ public sealed class ChapterRoad : Component
     {
         (Planet, Chapter) = (planet, chapter);
         var (passed, count) = (planet.PassedChapters, planet.chapters.Count);
-        mendedLabel.Text = planet.IsLocked ? "" : string.Format(Texts.Get("Map_Mended"), planet.MendedPieces, PlanetView.Pieces);
+        mendedLabel.Text = planet.IsLocked ? "" : Texts.Format("Map_Mended", planet.MendedPieces, PlanetView.Pieces);
 
         // Chapters are counted through all planets, as in every text that speaks of them.
         var before = ChapterDataManager.Instance.GetConvertedChapter(planet.index, 1) - 1;
-        chapterLabel.Text = string.Format(Texts.Get("Map_Chapter"), before + chapter, Texts.Get($"Chapter_Name_{before + chapter}"));
+        chapterLabel.Text = Texts.Format("Map_Chapter", before + chapter, Texts.Get($"Chapter_Name_{before + chapter}"));
 
         // Pieces are only to be looked at; those of a locked planet tell what opens it.
         var row = steps[0].Transform.Parent.GameObject.GetOrAddComponent<UIGroup>();

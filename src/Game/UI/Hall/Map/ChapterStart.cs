@@ -47,7 +47,7 @@ public static class ChapterStart
 
         if (!PortailtHallUIManager.MultiPlayerUnlocked(out var unlockLevel))
         {
-            UIManager.Instance.commonHint.ShowErrorHint(string.Format(Texts.Get("UI_Unlock_MultPlay"), unlockLevel?.Level));
+            UIManager.Instance.commonHint.ShowErrorHint(Texts.Format("UI_Unlock_MultPlay", unlockLevel?.Level));
             return;
         }
 

@@ -118,7 +118,7 @@ public sealed partial class PortrailUIMobileLevelMapPage : UIWindowBase
     {
         shownPlanet = place;
         var planet = planetSlots[place].planet;
-        planetNumber.Text = string.Format(Texts.Get("Map_Planet"), planet.index);
+        planetNumber.Text = Texts.Format("Map_Planet", planet.index);
         planetName.Text = planet.Row.PlanetName;
         road.Show(planet);
     }

@@ -26,7 +26,7 @@ public sealed class PortraitUIMobileLevelInfoPanel : UIWindowBase
     {
         var converted = ChapterDataManager.Instance.GetConvertedChapter(planetIndex, chapter);
         var planet = PlanetCollectionManager.Instance.GetAllItem().Find(row => row.Planet == planetIndex);
-        nameLabel.Text = $"{planet?.PlanetName} · {string.Format(Texts.Get("UIWindow_LevelMap_Area"), converted)}";
+        nameLabel.Text = $"{planet?.PlanetName} · {Texts.Format("UIWindow_LevelMap_Area", converted)}";
         index = 0;
         ShowFirstAwards(converted);
         ShowUnlocks(converted);

@@ -53,7 +53,7 @@ public sealed class PortraitUIMobileLevelSlot : Component
         var current = !Locked && chapter == planet.PassedChapters + 1;
         step.Show(converted, chapter <= planet.PassedChapters, current, false);
         step.link.GameObject.SetActive(false);
-        chapterNumLabel.Text = string.Format(Texts.Get("UIWindow_LevelMap_Area"), converted);
+        chapterNumLabel.Text = Texts.Format("UIWindow_LevelMap_Area", converted);
         chapterNameLabel.Text = Texts.Get($"Chapter_Name_{converted}");
         challengeNode.SetActive(current);
 
@@ -69,7 +69,7 @@ public sealed class PortraitUIMobileLevelSlot : Component
             epsoideShows[i].GameObject.SetActive(i < floors);
             if (i < floors)
             {
-                epsoideShows[i].epsoideLabel.Text = string.Format(Texts.Get("Episode"), PlanetSlot.intToRoman(i + 1), data.GetRoomCountFromCustomParam(converted, i + 1));
+                epsoideShows[i].epsoideLabel.Text = Texts.Format("Episode", PlanetSlot.intToRoman(i + 1), data.GetRoomCountFromCustomParam(converted, i + 1));
             }
         }
 
