@@ -66,10 +66,7 @@ public sealed class FallenTests : WholeGame
     public void WhoeverStillPressesAsHeFallsDoesNotGiveUp(bool isBroad)
     {
         GameBuild.IsKeyboard = isBroad;
-        BeginRun("seed=7,weapon=111");
-        var player = Logic.allPlayers[0];
-        player.ChangeHPDirect(-player.Attr.Hp, false, true, true);
-        StepUntil(static () => InGameUIManager.instance.IsShowing<UIMobileRelivePanel>(), "the question");
+        Fall();
         Step();
         List<Button> buttons = [];
         InGameUIManager.instance.GetWindow<UIMobileRelivePanel>().GameObject.GetComponentsInChildren(buttons);
@@ -89,10 +86,7 @@ public sealed class FallenTests : WholeGame
     [Fact]
     public void WhoeverHasClickedForHisBlowsGivesUpByKeys()
     {
-        BeginRun("seed=7,weapon=111");
-        var player = Logic.allPlayers[0];
-        player.ChangeHPDirect(-player.Attr.Hp, false, true, true);
-        StepUntil(static () => InGameUIManager.instance.IsShowing<UIMobileRelivePanel>(), "the question");
+        Fall();
         Click();
         Click();
         Assert.True(InGameUIManager.instance.IsShowing<UIMobileRelivePanel>());
@@ -112,10 +106,7 @@ public sealed class FallenTests : WholeGame
     [Fact]
     public void WhoseMouseHasOnlyComeAcrossGivingUpRisesByKeys()
     {
-        BeginRun("seed=7,weapon=111");
-        var player = Logic.allPlayers[0];
-        player.ChangeHPDirect(-player.Attr.Hp, false, true, true);
-        StepUntil(static () => InGameUIManager.instance.IsShowing<UIMobileRelivePanel>(), "the question");
+        var player = Fall();
         Step(90);
         var panel = InGameUIManager.instance.GetWindow<UIMobileRelivePanel>();
         List<Button> buttons = [];
@@ -202,10 +193,7 @@ public sealed class FallenTests : WholeGame
     [Fact]
     public void WhoIsHelpedUpWhileHeChoosesLosesNoCoin()
     {
-        BeginRun("seed=7,weapon=111");
-        var player = Logic.allPlayers[0];
-        player.ChangeHPDirect(-player.Attr.Hp, false, true, true);
-        StepUntil(static () => InGameUIManager.instance.IsShowing<UIMobileRelivePanel>(), "the question");
+        var player = Fall();
         player.ChangeHPAndGoToAlive(player.Attr.RescueHP, false, false, true);
         StepUntil(static () => !InGameUIManager.instance.IsShowing<UIMobileRelivePanel>(), "its end");
         Assert.True(player.Attr.Hp < player.Attr.ClampMaxHp);
@@ -271,6 +259,16 @@ public sealed class FallenTests : WholeGame
 
         bool TellsKey() => (machine == null ? InGameUIManager.instance.GetWindow<PortraitUIMobileIGPickupPanel>().GameObject : DungeonUnitDisplayManager.Instance.GetDict()[thing.UnitId].GameObject)
             .GetComponentInChildren<ActionKey>() is { GameObject.ActiveInHierarchy: true };
+    }
+
+    /// <summary>He is alone, and asked whether he goes on.</summary>
+    private Player Fall()
+    {
+        BeginRun("seed=7,weapon=111");
+        var player = Logic.allPlayers[0];
+        player.ChangeHPDirect(-player.Attr.Hp, false, true, true);
+        StepUntil(static () => InGameUIManager.instance.IsShowing<UIMobileRelivePanel>(), "the question");
+        return player;
     }
 
     /// <summary>The first at the device holds the key by which he helps the second up.</summary>
