@@ -128,7 +128,7 @@ public static partial class App
     {
         Reset();
         IsHeadless = true;
-        (Width, Height) = (width, height);
+        (Width, Height) = WindowSize = (width, height);
     }
 
     /// <summary>One frame of a headless run.</summary>

@@ -35,7 +35,7 @@ public sealed class HallWindowStackTests : OpenHall
         UIManager.Instance.OnSystemBackBtnClick();
         var settings = hall.GetWindow<PortraitUIMobileSetting>();
         Assert.True(settings.window.isVisible);
-        Assert.Equal([true, false, false], settings.resolution.Select(static size => size.IsOn));
+        Assert.Equal([false, false, true], settings.resolution.Select(static size => size.IsOn));
         UIManager.Instance.OnSystemBackBtnClick();
         Assert.Equal((0, hall.MainPage), (hall.SubPageCount, PortailtHallUIManager.currentWindow.Value));
         Assert.False(UIManager.Instance.confirmationDialog.IsPanelActive());
