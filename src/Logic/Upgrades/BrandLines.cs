@@ -6,8 +6,8 @@ namespace GameLogic;
 internal static class BrandLines
 {
     /// <summary>One for each kind, in the order in which they come.</summary>
-    public static IEnumerable<string> Of(BrandType[] brands) =>
-        (brands ?? []).GroupBy(static brand => brand).Select(static same => $"<color='{ColorOf(same.Key)}'>{Localization.Get("Brand_" + same.Key)}*{same.Count()}</color>");
+    public static IEnumerable<string> Of(BrandType[] brands, Func<BrandType, string> nameOf) =>
+        (brands ?? []).GroupBy(static brand => brand).Select(same => $"<color='{ColorOf(same.Key)}'>{nameOf(same.Key)}*{same.Count()}</color>");
 
     private static string ColorOf(BrandType brand) => brand switch
     {

@@ -21,7 +21,7 @@ public partial class WeaponData
         string.Format(CultureInfo.InvariantCulture, "{0:0%}", Math.Round(GetFinalWeaponDamageRatio().AsFloat(), 3));
 
     /// <summary>The slogan, and a line for every kind of brand mark.</summary>
-    public override string LocalizedDescription() => string.Join('\n', [Text(1), .. BrandLines.Of(brands)]);
+    public override string LocalizedDescription() => string.Join('\n', [Text(1), .. BrandLines.Of(brands, static brand => brand.ToString())]);
 
     public string LocalizedAffix(int index = 0) => Line(index + 2);
 

@@ -64,7 +64,9 @@ public abstract class UpgradeCard : UpgradeCarrier
 
     /// <summary>What it does, and a line for each kind of its marks.</summary>
     public string LocalizedDescription() =>
-        IsEnable ? string.Join('\n', [ConfigData.LocalizedDescription(), .. BrandLines.Of(CurrentUsingBrands), ""]) : ConfigData.LocalizedDisableDescription();
+        IsEnable
+            ? string.Join('\n', [ConfigData.LocalizedDescription(), .. BrandLines.Of(CurrentUsingBrands, static brand => Localization.Get("Brand_" + brand)), ""])
+            : ConfigData.LocalizedDisableDescription();
 
     private void UseBrands(BrandType[] brands)
     {
