@@ -1,9 +1,11 @@
+using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
+using System.Threading;
 using System.Threading.Tasks;
 using Gravenmoor.Servers;
 using pbs;
@@ -121,6 +123,21 @@ public class PushTests
         // Until his next sign of life.
         game.Update(10);
         game.Until(() => !services.Services.Pushes.IsOnline("1"));
+    }
+
+    /// <summary>As while its window is put away. His friends would lose him from their room.</summary>
+    [Fact]
+    public void AGameWithoutFramesIsHeardAllTheSame()
+    {
+        using var services = new TestServices();
+        var game = services.Join("1", false);
+        var pushes = new WSCometServiceWrapper(game, 0.1);
+        pushes.Start();
+        game.Until(() => pushes.State == CometState.OPEN);
+
+        // By his next sign of life he is sent away.
+        File.WriteAllText(Path.Combine(services.Folder, "closed.txt"), "1");
+        Assert.True(SpinWait.SpinUntil(() => !services.Services.Pushes.IsOnline("1"), TimeSpan.FromSeconds(15)));
     }
 
     [Fact]

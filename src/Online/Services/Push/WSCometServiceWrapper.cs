@@ -27,6 +27,7 @@ public sealed class WSCometServiceWrapper
     private const float patience = 1.5f;
 
     private readonly IHttpServiceInvoker invoker;
+    private readonly TimeSpan longestStill;
 
     /// <summary>Whatever an older one still reports is nobody's concern.</summary>
     private ClientWebSocket mSocket;
@@ -46,7 +47,7 @@ public sealed class WSCometServiceWrapper
     /// <summary>What friends say comes again by the next stream, unless the services have heard since that it has come.</summary>
     private volatile bool owesHeartbeat;
 
-    private int frame;
+    private volatile int frame;
     private int connectCount;
     private int numberOfOnOpen;
     private int numberOfOnClose;
@@ -54,9 +55,11 @@ public sealed class WSCometServiceWrapper
     private int numberOfOnMessage;
     private volatile Exception latestEx;
 
-    public WSCometServiceWrapper(IHttpServiceInvoker invoker)
+    /// <param name="longestStill">Seconds without a frame after which heartbeats go on by themselves.</param>
+    public WSCometServiceWrapper(IHttpServiceInvoker invoker, double longestStill = mSendHeartbeatTime / 2)
     {
         this.invoker = invoker;
+        this.longestStill = TimeSpan.FromSeconds(longestStill);
         invoker.On<UpdateEvent>(Step);
     }
 
@@ -212,6 +215,7 @@ public sealed class WSCometServiceWrapper
         {
             await socket.ConnectAsync(url, CancellationToken.None).ConfigureAwait(false);
             invoker.Invoke(() => Introduce(socket));
+            _ = StayHeard(socket);
             var part = new byte[4096];
             using var message = new MemoryStream();
             while (true)
@@ -235,6 +239,19 @@ public sealed class WSCometServiceWrapper
         catch (Exception e)
         {
             invoker.Invoke(() => Lose(socket, e));
+        }
+    }
+
+    /// <summary>While its window is put away the game has no frames. Its player may be telling a friend the number of the room that he waits in.</summary>
+    private async Task StayHeard(ClientWebSocket socket)
+    {
+        using var clock = new PeriodicTimer(longestStill);
+        for (var last = frame; await clock.WaitForNextTickAsync().ConfigureAwait(false) && socket.State == WebSocketState.Open; last = frame)
+        {
+            if (last == frame && mState == CometState.OPEN)
+            {
+                Send(socket, [], WebSocketMessageType.Binary);
+            }
         }
     }
 
