@@ -244,6 +244,21 @@ public sealed class QuarraNetworkTests : Handler, NetMetadata, IDisposable
         using var found = await connecting.WaitAsync(TimeSpan.FromSeconds(2.5));
     }
 
+    /// <summary>As where the first of the servers that know names is gone. The next time it takes as long again.</summary>
+    [Fact]
+    public async Task TheTimeInWhichANameIsLookedUpDoesNotCount()
+    {
+        var lookUp = Hosts.LookUp;
+        Hosts.LookUp = static async (_, stop) =>
+        {
+            await Task.Delay(1500, stop);
+            return [IPAddress.Loopback];
+        };
+        var connecting = Hosts.Connect("a-name.test", ((IPEndPoint)listener.LocalEndpoint).Port, default, TimeSpan.FromSeconds(1));
+        Hosts.LookUp = lookUp;
+        using var found = await connecting;
+    }
+
     /// <summary>A computer's name in the house often has such an address first.</summary>
     [LocalLinkFact]
     public async Task AnAddressThatHoldsInOneNetworkOnlyIsTheLastToBeTried()

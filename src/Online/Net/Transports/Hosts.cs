@@ -62,16 +62,18 @@ public static class Hosts
         new NetworkStream(await Connect(call.DnsEndPoint.Host, call.DnsEndPoint.Port, stop).ConfigureAwait(false), true);
 
     /// <summary>Connects by the first address that answers.</summary>
+    /// <param name="longest">Until none is called any more. Some systems take seconds to find the addresses, which do not count.</param>
     /// <exception cref="SocketException">None does, or nobody knows the name.</exception>
-    public static async Task<Socket> Connect(string host, int port, CancellationToken stop)
+    public static async Task<Socket> Connect(string host, int port, CancellationToken stop, TimeSpan? longest = null)
     {
         var addresses = IPAddress.TryParse(host, out var address) ? [address] : await LookUp(host, stop).ConfigureAwait(false);
 
         // Systems name those first that hold in one network only. No URL takes them whole, so the others are better.
         addresses = [.. addresses.OrderBy(static known => known.IsIPv6LinkLocal)];
         using var end = CancellationTokenSource.CreateLinkedTokenSource(stop);
+        end.CancelAfter(longest ?? Timeout.InfiniteTimeSpan);
         Socket found = null;
-        Exception error = new SocketException((int)SocketError.HostNotFound);
+        Exception error = new SocketException((int)(addresses.Length > 0 ? SocketError.TimedOut : SocketError.HostNotFound));
         await foreach (var attempt in Task.WhenEach(addresses.Select((to, place) => Try(new IPEndPoint(to, port), place * headStart, end.Token))).ConfigureAwait(false))
         {
             if (!attempt.IsCompletedSuccessfully)

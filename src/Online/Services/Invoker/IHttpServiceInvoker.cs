@@ -5,6 +5,7 @@ using System.IO;
 using System.Net;
 using System.Net.Http;
 using System.Net.Http.Headers;
+using System.Net.Sockets;
 using System.Text;
 using System.Text.Json;
 using System.Text.Json.Serialization;
@@ -158,11 +159,10 @@ public abstract partial class IHttpServiceInvoker
 
     private static async ValueTask<Stream> Connect(SocketsHttpConnectionContext call, CancellationToken stop)
     {
-        using var end = CancellationTokenSource.CreateLinkedTokenSource(stop);
-        end.CancelAfter(reached.ContainsKey(call.DnsEndPoint) ? Timeout.InfiniteTimeSpan : longestFirstCall);
-        var line = await Hosts.Connect(call, end.Token).ConfigureAwait(false);
-        reached[call.DnsEndPoint] = true;
-        return line;
+        var place = call.DnsEndPoint;
+        var line = await Hosts.Connect(place.Host, place.Port, stop, reached.ContainsKey(place) ? null : longestFirstCall).ConfigureAwait(false);
+        reached[place] = true;
+        return new NetworkStream(line, true);
     }
 
     /// <summary>It changes nothing, however often it is asked.</summary>
