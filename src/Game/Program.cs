@@ -19,6 +19,10 @@ if (start.WritesLog)
     Common.Log.MessageReceived += static (message, trace, type) => Common.Terminal.Error.WriteLine($"{type}: {message}{(trace.Length > 0 ? "\n" + trace : "")}");
     MarlowNet.Logger.SetLogger(Common.Log.Info);
 }
+else if (!start.IsTrial && !start.IsDeveloper)
+{
+    StartFault.LeaveTerminal();
+}
 
 var options = start.App;
 if (start.Autopilot != null && start.Join == null)

@@ -19,16 +19,23 @@ internal static partial class StartFault
     // What the desktops of Linux have for such a window.
     private static readonly (string Program, string Arguments)[] windows = [("zenity", "--error --no-markup --text"), ("kdialog", "--error")];
 
-    private static bool HasTerminal => OperatingSystem.IsWindows() ? GetStdHandle(ErrorOutput) > 0 : !OperatingSystem.IsLinux() || CanOpenTerminal();
+    private static bool hasFound;
+    private static bool hasLeft;
+
+    private static bool HasTerminal => OperatingSystem.IsWindows() ? !hasLeft && GetStdHandle(ErrorOutput) > 0 : !OperatingSystem.IsLinux() || CanOpenTerminal();
 
     /// <summary>On Windows the published game has no terminal of its own, also where it is started in one.</summary>
     public static void FindTerminal()
     {
         if (OperatingSystem.IsWindows())
         {
-            AttachConsole(ParentProcess);
+            hasFound = AttachConsole(ParentProcess) != 0;
+            hasLeft &= !hasFound;
         }
     }
+
+    /// <summary>There the player is asked for the next command at once: whatever he ends or closes then, it is not the game.</summary>
+    public static void LeaveTerminal() => hasLeft = hasFound && FreeConsole() != 0;
 
     /// <returns>What is to be said of files that are not there; nothing where all are.</returns>
     public static string OfFiles() =>
@@ -99,6 +106,9 @@ internal static partial class StartFault
 
     [LibraryImport("kernel32")]
     private static partial int AttachConsole(int process);
+
+    [LibraryImport("kernel32")]
+    private static partial int FreeConsole();
 
     [LibraryImport("kernel32")]
     private static partial nint GetStdHandle(int which);
