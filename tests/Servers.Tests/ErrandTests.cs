@@ -216,6 +216,21 @@ public sealed class ErrandTests : IDisposable
         Assert.False(Session.Service.Errands.TakeUp());
     }
 
+    [Fact]
+    public void WhatAnOlderGameHasKeptInAFileOfItsOwnIsDoneOnce()
+    {
+        var before = Cassettes;
+        Session.CloseAllConnection();
+        Session.Service.CheatAsync(new PlayerRequestCheat { command = $"tapes {Tapes}" });
+        SaveManager.SaveLocal("Errands", PlayerSaveData.Current.errands);
+        for (var start = 0; start < 2; start++)
+        {
+            client.StartGame();
+            Login();
+            Assert.Equal(before + Tapes, Cassettes);
+        }
+    }
+
     /// <summary>A game that was killed may lie unused for long, while its player plays on another device.</summary>
     [Fact]
     public void WhatWasDoneIsStillKnownAfterManyLoginsAndManyLostAnswers()

@@ -18,6 +18,9 @@ namespace Brindlex;
 /// <param name="setNumber">The next request carries it in its head.</param>
 public sealed class Errands(RpcInvoker invoker, Action<string> setNumber)
 {
+    /// <summary>Where older games kept them.</summary>
+    private const string oldFile = "Errands";
+
     private const string metas = $"{TaskService.Metas},{RequestNumber.Meta}";
 
     /// <summary>Seconds. What is answered sooner need not reach the disk.</summary>
@@ -59,6 +62,7 @@ public sealed class Errands(RpcInvoker invoker, Action<string> setNumber)
     public bool TakeUp()
     {
         canWrite = true;
+        Save.errands.AddRange(SaveManager.ReadLocal<List<KeptErrand>>(oldFile) ?? []);
         var left = Save.errands.FindAll(kept => !open.Exists(errand => errand.Series == kept.series && errand.Number == kept.number));
         foreach (var kept in left)
         {
@@ -75,6 +79,7 @@ public sealed class Errands(RpcInvoker invoker, Action<string> setNumber)
             Write(false);
         }
 
+        SaveManager.DeleteLocal(oldFile);
         return left.Count > 0;
     }
 
