@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
+using System.Linq;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using Common;
@@ -108,7 +109,16 @@ public sealed class GameServerConfig
     private static string FindFile()
     {
         var own = Path.Combine(GameDevConfig.DataFolder, FileName);
-        return File.Exists(own) ? own : Path.Combine(Path.GetDirectoryName(Environment.ProcessPath) ?? "", FileName);
+        if (File.Exists(own))
+        {
+            return own;
+        }
+
+        // Where Windows hides the ends of names it soon is "GameServerConfig.txt.txt", or lies beside the library, which looks like the program.
+        var program = Path.GetDirectoryName(Environment.ProcessPath) ?? "";
+        var given = Path.Combine(program, FileName);
+        return File.Exists(given) ? given
+            : new[] { program, AppContext.BaseDirectory }.SelectMany(static folder => Directory.EnumerateFiles(folder, "GameServerConfig*")).FirstOrDefault(given);
     }
 
     /// <summary>Only a page of the web is ever opened.</summary>
