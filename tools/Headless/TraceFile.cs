@@ -152,6 +152,13 @@ internal sealed class TraceFile
             {
                 if (tag == SyncBinFile.FrameTag)
                 {
+                    // Frames only rise: the newest record ended where an older one began, and nothing else tells.
+                    if (at + 4 <= data.Length && UIntAt(at) < frame)
+                    {
+                        at = start;
+                        break;
+                    }
+
                     frame = TakeUInt();
                     records.Add(new TraceRecord(frame, "frame", $"frame {frame}, random value {TakeUInt()}"));
                 }
