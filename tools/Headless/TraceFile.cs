@@ -113,9 +113,9 @@ internal sealed class TraceFile
     public static bool Compare(string first, string second, uint from)
     {
         var (a, b) = (Read(first), Read(second));
-        if (a.Count == 0 || b.Count == 0)
+        if (a.TrueForAll(IsBeforeFrames) || b.TrueForAll(IsBeforeFrames))
         {
-            Console.WriteLine("There is nothing to compare.");
+            Console.WriteLine("There is nothing to compare. Only the build that wrote a trace can read it.");
             return false;
         }
 
@@ -134,6 +134,8 @@ internal sealed class TraceFile
         return i > 0 && j > 0;
 
         bool IsStart(TraceRecord record) => record.Frame == start;
+
+        static bool IsBeforeFrames(TraceRecord record) => record.Frame == 0;
     }
 
     // Records before the first frame record belong to a frame that is not whole.
