@@ -44,7 +44,8 @@ public sealed partial class GameManager
     /// <param name="info">What the server knows of him.</param>
     public void InstallPlayer(ulong playerId, CallbackGetPlayerFullInfo info, Action done)
     {
-        // He may be installed already.
+        // He may be installed already, and asked for what has just been answered.
+        ServiceNetworkManager.Instance.Service.Errands.Update();
         SaveManager.StoragePlatform.Flush();
         SaveManager.IsReadingPlayer = true;
         HasLeftForLater = false;

@@ -511,6 +511,22 @@ public sealed class AccountRunTests : AccountGame
         Assert.Equal(100, SaveManager.ReadAllDataByIndex(SaveManager.SaveIndex, out _).playedTick);
     }
 
+    /// <summary>The title would find it, ask once more, read the player anew and so on.</summary>
+    [Fact]
+    public void WhatWasAnsweredAsThePlayerIsReadIsNotFoundInHisSave()
+    {
+        EnterHall();
+        StepUntil(static () => PortailtHallUIManager.instance.playerDataGeted, "the account");
+        var service = ServiceNetworkManager.Instance.Service;
+        var info = Ask<CallbackGetPlayerFullInfo>(reply => service.GetPlayerFullInfoAsync(new PlayerRequestGetPlayerFullInfo(), reply));
+        var isRead = false;
+        service.BattleStartAsync(
+            new PlayerRequestBattleStart { battleID = 1, chapter = 1, playerNum = 1 },
+            (_, _) => GameManager.Instance.InstallPlayer((ulong)PlatformManager.Instance.playerid, info, () => isRead = true));
+        StepUntil(() => isRead, "his save");
+        Assert.Empty(PlayerSaveData.Current.errands);
+    }
+
     [Fact]
     public void WhoLogsInAfterAnotherIsNotAskedIntoHisBattle()
     {
