@@ -1,3 +1,4 @@
+using GameLogic;
 using Gravenmoor.Engine;
 
 namespace Brindlex;
@@ -74,5 +75,13 @@ public sealed class GameWindow : Component
 
             Settings.Save(sendToServer: false);
         }
+    }
+
+    /// <summary>Whoever covers the screen and closes the game at once finds it so again.</summary>
+    protected override void OnApplicationQuit()
+    {
+        changed = double.NegativeInfinity;
+        Update();
+        SaveManager.StoragePlatform.Flush();
     }
 }
