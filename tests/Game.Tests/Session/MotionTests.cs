@@ -36,7 +36,6 @@ public sealed class MotionTests(ITestOutputHelper output) : WholeGame
     private readonly Dictionary<int, Track> tracks = [];
     private readonly Dictionary<string, (float Least, float Most, int Count)> speeds = [];
     private readonly Random random = new(7);
-    private readonly IBattleLink link = Services.BattleLink;
     private readonly EvenTime even = new();
     private UnevenLine line;
     private float late;
@@ -240,7 +239,7 @@ public sealed class MotionTests(ITestOutputHelper output) : WholeGame
         Assert.Equal(to.ToVector(), display.Position);
     }
 
-    protected override void Leave() => Services.BattleLink = link;
+    protected override void Leave() => line?.End();
 
     private void Begin()
     {
@@ -381,6 +380,7 @@ public sealed class MotionTests(ITestOutputHelper output) : WholeGame
         private const double Fastest = 0.015;
         private const double Uneven = 0.02;
 
+        private readonly IBattleLink before = Services.BattleLink;
         private readonly Random random = new(3);
         private readonly LocalBattleLink local = new();
         private readonly FrameReceiver server = new(FrameReceiverWorkMode.E_OFFLINE, null, Config.FrameRate);
@@ -403,6 +403,8 @@ public sealed class MotionTests(ITestOutputHelper output) : WholeGame
             Services.BattleLink = line;
             return line;
         }
+
+        public void End() => Services.BattleLink = before;
 
         public void Send(FrameSycCommand command, int localIndex, bool force) => going.Enqueue((now + Fastest, command, localIndex));
 

@@ -24,6 +24,9 @@ public abstract class WholeGame : IDisposable
         OVEvent.ViewLayerEvent.ClearPendingInvoke();
         SaveManager.StoragePlatform = new Storage_Memory();
         GameManager.Instance.ResetData();
+
+        // Whose battle counts as one of this device does not ask to join another.
+        (BattleData.playCount, BattleData.Instance.battleMode) = (1, BattleMode.E_NONE);
         UIMainMenu.LeadsToHall = UIMainMenu.LeadsToSeats = false;
         GameInput.Configure();
         GameComponents.Register();
