@@ -186,6 +186,10 @@ public static partial class UIEvents
     /// <summary>What is selected, if the last picture has framed it or lit it under the pointer.</summary>
     private static GameObject Seen => !focus.UsesPointer || Selected?.GetComponent<Selectable>() is { IsHovered: true, AutoNavigation: true } ? Selected : null;
 
+    /// <summary>What was chosen last, if it still can be.</summary>
+    private static Selectable Chosen =>
+        focus.Chosen?.GetComponent<Selectable>() is { IsInteractable: true, AutoNavigation: true } chosen && InputLimits.CanReceiveKeys(focus.Chosen) ? chosen : null;
+
     /// <summary>Where keys go on: beside what has gone, at what was chosen last, or where the window begins.</summary>
     private static void TakeUp()
     {
@@ -199,7 +203,7 @@ public static partial class UIEvents
         {
             SelectSeen(next);
         }
-        else if (focus.Chosen?.GetComponent<Selectable>() is { IsInteractable: true, AutoNavigation: true } chosen && InputLimits.CanReceiveKeys(focus.Chosen))
+        else if (Chosen is { } chosen)
         {
             SelectSeen(chosen);
         }
@@ -247,6 +251,12 @@ public static partial class UIEvents
         {
             focus.UsesPointer = false;
             focus.LastPress.Time = double.NegativeInfinity;
+            if (!isSeen && Selected != null && Chosen is { } chosen)
+            {
+                // The mouse may have come across something else, and gone on.
+                Select(chosen.GameObject);
+            }
+
             Move(direction);
         }
 
@@ -259,7 +269,7 @@ public static partial class UIEvents
             }
 
             // The first press only shows where the keys are; the ground of a window shows nothing, and is meant at once.
-            if (!KeysWait && Input.PressTime >= focus.KeysFrom && !IsSecondOfTwo && Selected?.GetComponent<Selectable>() is { } chosen && (isSeen || !chosen.AutoNavigation))
+            if (!KeysWait && Input.PressTime >= focus.KeysFrom && !IsSecondOfTwo && Selected?.GetComponent<Selectable>() is { } control && (isSeen || !control.AutoNavigation))
             {
                 (focus.Chosen, focus.LastPress) = (Selected, (Selected, GameTime.UnscaledNow));
                 Selected.SendSelf<ISubmit>(static x => x.OnSubmit());

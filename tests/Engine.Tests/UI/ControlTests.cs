@@ -411,6 +411,18 @@ public class ControlTests
         Assert.Equal(expected + 1, clicks);
     }
 
+    [Fact]
+    public void ArrowsGoOnWhereTheyWereThoughTheMouseHasComeAcrossSomethingElse()
+    {
+        var root = new UIFixture().Build("<hbox><button name='chosen' size='90,90'/><button name='next' size='90,90'/><button size='90,90'/><button name='crossed' size='90,90'/></hbox>");
+        UIEvents.Select(Find(root, "chosen"));
+        Input.SetMouse(new Vector2(200, 0));
+        App.Step();
+        UIEvents.Meet(Find(root, "crossed"));
+        Tap(KeyboardKey.Right);
+        Assert.Equal(Find(root, "next"), UIEvents.Selected);
+    }
+
     /// <summary>Such as a friend's row when he leaves.</summary>
     [Fact]
     public void APressForWhatHasJustGoneByItselfDoesNotReachWhatLiesBesideIt()
