@@ -38,7 +38,7 @@ public sealed class UIMobileSingleplayUI : MenuPage
                 chapterToggles[i].Refuses = () => Difficulties.Tell(ChapterStart.WhatOpens(chapter));
             }
 
-            SettingRows.Bind(chapterToggles, static choice => Preset.PresetChapter = choice + 1);
+            SettingRows.Listen(chapterToggles, static choice => Preset.PresetChapter = choice + 1);
             Difficulties.Bind(toggles);
         }
     }

@@ -67,12 +67,7 @@ public sealed partial class PortraitUIMobileSetting : UIWindowBase
         }
     }
 
-    /// <summary>As with logging out, the window stays open and would keep the settings too late.</summary>
-    public void QuitGame()
-    {
-        Settings.Save();
-        UIManager.Instance.AskToQuit();
-    }
+    public void QuitGame() => UIManager.Instance.AskToQuit();
 
     /// <summary>The run stays as it was at the start of the room.</summary>
     public void LeaveForLater() => GameManager.Instance.LeaveForLater();

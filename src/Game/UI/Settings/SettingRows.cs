@@ -19,7 +19,7 @@ internal static class SettingRows
         Keep();
     });
 
-    /// <summary>The same for a row that is no setting, or is kept later.</summary>
+    /// <summary>For a row that is no setting.</summary>
     public static void Listen(Toggle[] row, Action<int> chosen)
     {
         for (var i = 0; i < row.Length; i++)

@@ -15,10 +15,8 @@ public sealed class UIMobileAccount : Component
     /// <summary>It is not to be changed in a run, and there may be none.</summary>
     public static bool IsAtHand => PortailtHallUIManager.instance != null && ServiceNetworkManager.Instance.HasAccount;
 
-    /// <summary>The settings stay open meanwhile: the server has to hear of them before, or the next login brings the old ones.</summary>
     public static void AskToLogOut(GameObject asks)
     {
-        ConfigSaveData.Current.Save();
         UIManager.Instance.confirmationDialog.AskBeforeLoss(Texts.Get("Dialog_Login_Out_Current_Account"), static () => PlatformManager.Instance.SignOut(), caller: asks);
 
         // Its "Yes" may lie under the pointer: the second press of a double click is no answer.

@@ -23,7 +23,7 @@ public sealed class UIMobileCreateRoomUI : UIWindowBase, ISampled
         {
             base.Init();
             Difficulties.Bind(difficultyToggles);
-            SettingRows.Bind(voteModeToggles, static choice => GameManager.ChangeVoteType((VoteType)choice));
+            SettingRows.Listen(voteModeToggles, static choice => GameManager.ChangeVoteType((VoteType)choice));
         }
     }
 

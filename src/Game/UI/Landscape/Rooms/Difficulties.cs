@@ -14,7 +14,7 @@ internal static class Difficulties
     /// <param name="row">From the easiest on. What is closed tells what opens it.</param>
     public static void Bind(Toggle[] row)
     {
-        SettingRows.Bind(row, static choice => GameManager.ChangeGameDifficulty((GameDifficulty)(choice + 1)));
+        SettingRows.Listen(row, static choice => GameManager.ChangeGameDifficulty((GameDifficulty)(choice + 1)));
         row[^1].Refuses = TellOfLock;
     }
 
