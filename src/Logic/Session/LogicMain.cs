@@ -31,7 +31,7 @@ public class LogicMain
     public const string VersionPath = "version";
 
     /// <summary>Of the code and content that decide battles. Records are kept with it, and battles with others need the same one.</summary>
-    public static string gameVersion = Encoding.UTF8.GetString(Resources.ReadBytes(VersionPath) ?? []);
+    public static readonly string gameVersion = Encoding.UTF8.GetString(Resources.ReadBytes(VersionPath) ?? []);
 
     public IReplayFiles ReplayFiles { get; set; }
 
