@@ -58,6 +58,9 @@ public sealed class ConfigSaveData
     /// <summary>Of the upright window; negative if it has a size of its own.</summary>
     public int resolutionLevel = -1;
 
+    /// <summary>Of the upright windows that the screen held then; 0 from older games, whose levels had other sizes.</summary>
+    public int largestHeight;
+
     /// <summary>Saved controller maps of another version are dropped.</summary>
     public int controllerVersion = 1;
     public string keyBoardSaveData;
@@ -111,7 +114,8 @@ public sealed class ConfigSaveData
     public void KeepWindowsOf(ConfigSaveData here)
     {
         (resWidth, resHeight, fullScreen) = (here.resWidth, here.resHeight, here.fullScreen);
-        (uprightWidth, uprightHeight, uprightFullScreen, resolutionLevel) = (here.uprightWidth, here.uprightHeight, here.uprightFullScreen, here.resolutionLevel);
+        (uprightWidth, uprightHeight, uprightFullScreen) = (here.uprightWidth, here.uprightHeight, here.uprightFullScreen);
+        (resolutionLevel, largestHeight) = (here.resolutionLevel, here.largestHeight);
         knowsBroadGame = here.knowsBroadGame;
     }
 

@@ -40,7 +40,8 @@ public sealed class GameWindow : Component
             (width, height, full) = (first.resWidth, first.resHeight, first.fullScreen);
         }
 
-        if (!GameBuild.IsKeyboard && (width == 0 || Settings.resolutionLevel >= 0))
+        var isElsewhere = Settings.largestHeight > 0 && Settings.largestHeight != ResolutionManager.LargestHeight;
+        if (!GameBuild.IsKeyboard && (width == 0 || (Settings.resolutionLevel >= 0 && isElsewhere)))
         {
             // On another screen than the last time the level has another size.
             ResolutionManager.ChangeResolutionLevel(Settings.resolutionLevel);
@@ -70,7 +71,7 @@ public sealed class GameWindow : Component
             Left = now;
             if (!GameBuild.IsKeyboard && !App.IsFullScreen)
             {
-                Settings.resolutionLevel = ResolutionManager.cuurResolutionPresetDataIndex;
+                (Settings.resolutionLevel, Settings.largestHeight) = (ResolutionManager.cuurResolutionPresetDataIndex, ResolutionManager.LargestHeight);
             }
 
             Settings.Save(sendToServer: false);

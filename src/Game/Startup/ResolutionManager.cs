@@ -16,24 +16,14 @@ public static class ResolutionManager
         $"{RuntimeInformation.OSDescription} {RuntimeInformation.OSArchitecture}, processors {Environment.ProcessorCount}, memory {GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20} MB, {App.Graphics}";
 
     /// <summary>On small screens the lower levels could not be read.</summary>
-    public static bool HasChoice => SizeOf(1).Height >= App.SmallestHeight;
+    public static bool HasChoice => SizeOf(resolutionList[1]).Height >= App.SmallestHeight;
 
     /// <summary>The level that the window is as large as; -1 if it covers the screen, or the player has drawn it to another size.</summary>
-    public static int cuurResolutionPresetDataIndex
-    {
-        get
-        {
-            var level = App.IsFullScreen ? -1 : resolutionList.Length - 1;
-            while (level >= 0 && SizeOf(level) != App.WindowSize)
-            {
-                level--;
-            }
+    public static int cuurResolutionPresetDataIndex => App.IsFullScreen ? -1 : Array.FindLastIndex(resolutionList, static share => SizeOf(share) == App.WindowSize);
 
-            return level;
-        }
-    }
+    public static int LargestHeight => SizeOf(1).Height;
 
-    /// <param name="level">-1 for the largest.</param>
+    /// <param name="level">-1 for the largest, which small screens always have.</param>
     public static void ChangeResolutionLevel(int level)
     {
         Log.Info($"ChangeResolutionLevel  levelIndex {cuurResolutionPresetDataIndex} newlevelIndex {level}");
@@ -48,13 +38,13 @@ public static class ResolutionManager
             App.ToggleFullScreen();
         }
 
-        var (width, height) = SizeOf(level >= 0 && level < resolutionList.Length ? level : resolutionList.Length - 1);
+        var (width, height) = SizeOf(HasChoice && level >= 0 && level < resolutionList.Length ? resolutionList[level] : 1);
         App.SetSize(width, height);
     }
 
-    private static (int Width, int Height) SizeOf(int level)
+    private static (int Width, int Height) SizeOf(float share)
     {
         var (width, height) = GameBuild.IsKeyboard ? App.LargestSize(16, 9) : App.LargestSize(9, 16);
-        return ((int)MathF.Round(width * resolutionList[level]), (int)MathF.Round(height * resolutionList[level]));
+        return ((int)MathF.Round(width * share), (int)MathF.Round(height * share));
     }
 }
