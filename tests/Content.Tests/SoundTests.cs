@@ -104,6 +104,18 @@ public class SoundTests
         Raylib.UnloadWave(heard);
     }
 
+    /// <summary>What begins in the middle of a hum clicked each time it came round.</summary>
+    [Fact]
+    public unsafe void PackedMusicHasNoSeam()
+    {
+        var samples = Enumerable.Range(0, 5250).Select(i => (short)(12000 * Math.Cos(i * 2 * Math.PI / 750))).ToArray();
+        var file = new MemoryStream();
+        PackedSound.Write(new BinaryWriter(file), samples, 1, Synthesizer.Rate);
+        var heard = Raylib.LoadWaveFromMemory(".qoa", file.ToArray());
+        Assert.All(Enumerable.Range(0, 40), i => Assert.InRange(((short*)heard.Data)[i] - samples[i], -60, 60));
+        Raylib.UnloadWave(heard);
+    }
+
     /// <summary>Who has no notes in a part rests, and who has fewer plays them again.</summary>
     [Fact]
     public void PartsComeInTheirOrder()

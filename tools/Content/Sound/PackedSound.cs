@@ -31,7 +31,9 @@ public static class PackedSound
     public static void Write(BinaryWriter file, short[] samples, int channels, int rate)
     {
         var length = samples.Length / channels;
-        var expected = Enumerable.Repeat(new Expectation(default, Vector128.Create(0, 0, -1 << 13, 1 << 14), default), channels).ToArray();
+
+        // What comes round again may begin in the middle of a swing: after silence it would click.
+        var expected = samples[..channels].Select(static first => new Expectation(Vector128.Create((int)first), Vector128.Create(0, 0, -1 << 13, 1 << 14), default)).ToArray();
         var words = new ulong[channels][];
         file.Write("qoaf"u8);
         file.Write(BinaryPrimitives.ReverseEndianness(length));
