@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Numerics;
+using System.Threading.Tasks;
 using Common;
 using Raylib_cs;
 
@@ -16,6 +17,8 @@ public static class Sound
     // What is left to the others while something sounds that matters.
     private const float Aside = 0.6f;
     private const float RecoverSeconds = 0.4f;
+
+    private const int LongestClose = 1000;
 
     private static readonly List<SoundVoice> voices = [];
     private static readonly SoundBus effects = SoundBus.Get("bus:/Sounds");
@@ -171,7 +174,16 @@ public static class Sound
         if (HasDevice)
         {
             SampleVoice.UnloadAll();
-            Raylib.CloseAudioDevice();
+            if (OperatingSystem.IsLinux())
+            {
+                // When the system's sound server has gone meanwhile, the library waits for it for ever.
+                Task.Run(Raylib.CloseAudioDevice).Wait(LongestClose);
+            }
+            else
+            {
+                Raylib.CloseAudioDevice();
+            }
+
             HasDevice = false;
         }
     }
