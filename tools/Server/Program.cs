@@ -98,13 +98,13 @@ static IPAddress OwnAddress(string stranger)
 }
 
 // What leads a friend here who only double-clicks.
-static bool WriteForFriends(string file, string address, int battlePort)
+static bool WriteForFriends(string file, IPEndPoint place, int battlePort)
 {
     try
     {
-        var server = new { areaId = "friends", serverConfig = new { friends = new { loginBaseURL = address } }, battleServicePort = battlePort == 0 ? new GameServerConfig().battleServicePort : battlePort };
+        var server = new { areaId = "friends", serverConfig = new { friends = new { loginBaseURL = $"http://{place}/" } }, battleServicePort = battlePort == 0 ? new GameServerConfig().battleServicePort : battlePort };
         File.WriteAllText(file, JsonSerializer.Serialize(server, new JsonSerializerOptions { WriteIndented = true }));
-        Terminal.Out.WriteLine($"Put {file} next to the program Gravenmoor before you give its folder to friends: then the game leads them here. For friends outside the house, write the outer address that the router shows into it, in place of {address}");
+        Terminal.Out.WriteLine($"Put {file} next to the program Gravenmoor before you give its folder to friends: then the game leads them here. For friends outside the house, write the outer address that the router shows into it, in place of {place.Address}.");
         return true;
     }
     catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -124,7 +124,7 @@ static void Serve(string folder, int port, IPAddress address, int? battlePort, i
     IPAddress[] addresses = address != null ? [address] : OwnAddresses();
     var known = addresses.Length > 0 ? string.Join(" or ", addresses.Select(own => $"--server http://{new IPEndPoint(own, port)}")) : $"--server http://COMPUTER:{port}, where COMPUTER is the address of this one in your network";
     var isWritten = addresses is [var first, ..] && !IPAddress.IsLoopback(first)
-        && WriteForFriends(Path.Combine(Path.GetFullPath(folder), GameServerConfig.FileName), $"http://{new IPEndPoint(first, port)}/", servers.BattlePort);
+        && WriteForFriends(Path.Combine(Path.GetFullPath(folder), GameServerConfig.FileName), new IPEndPoint(first, port), servers.BattlePort);
 
     Terminal.Out.WriteLine($"{(isWritten ? "Or friends" : "Friends")} start the game with {known}{(address == null ? $", you on this computer with --server http://127.0.0.1:{port}" : "")}.");
     Terminal.Out.WriteLine($"The firewall has to let them in at TCP {string.Join(", ", servers.TcpPorts)} and UDP {servers.UdpPort}. For friends outside the house the router has to forward these ports to this computer, under the same numbers; they start with --server http://ADDRESS:{port}, where ADDRESS is the outer one that the router shows.");
