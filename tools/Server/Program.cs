@@ -116,6 +116,8 @@ static bool WriteForFriends(string file, IPEndPoint place, int battlePort)
 
 static void Serve(string folder, int port, IPAddress address, int? battlePort, int players, bool trusting)
 {
+    // Elsewhere these mean all that it has.
+    address = IPAddress.Any.Equals(address) || IPAddress.IPv6Any.Equals(address) ? null : address;
     var isAsked = new ManualResetEventSlim();
     using var signals = new EndSignals(isAsked.Set);
     using var servers = CommandLineAnswer.Open(() => battlePort is { } given
