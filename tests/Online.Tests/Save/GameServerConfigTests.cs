@@ -26,6 +26,7 @@ public class GameServerConfigTests
     /// <summary>Else he would play alone and not know why.</summary>
     [Theory]
     [InlineData("""{ "areaId": "home", "serverConfig": { "home": { "loginBaseURL": "http://here:27100" } } }""", "http://here:27100/")]
+    [InlineData("""{ "areaId": "home", "serverConfig": { "home": { "loginBaseURL": "http://here:27100/ " } } }""", "http://here:27100/")]
     [InlineData("""{ "areaId": "home", "serverConfig": { "home": { "loginBaseURL": "http://here/" } }""", null)]
     [InlineData("""{ "areaId": "home", "serverConfig": { "home": { "loginBaseURL": "192.168.1.20:27100" } } }""", null)]
     [InlineData("""{ "areaId": "home", "serverconfig": { "home": { "loginBaseURL": "http://here/" } } }""", null)]

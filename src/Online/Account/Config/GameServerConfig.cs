@@ -140,7 +140,7 @@ public sealed class GameServerConfig
                     throw new JsonException($"\"{entry.loginBaseURL}\" is no address such as http://192.168.1.20:27100/");
                 }
 
-                config.serverConfig[name] = entry with { loginBaseURL = entry.loginBaseURL.TrimEnd('/') + "/" };
+                config.serverConfig[name] = entry with { loginBaseURL = entry.loginBaseURL.TrimEnd('/', ' ') + "/" };
             }
 
             if (config.serverConfig.Count > 0 && config.CurrentConfig.IsEmpty && !config.HasDownloadServerConfigID)
