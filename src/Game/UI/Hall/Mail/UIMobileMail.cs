@@ -224,7 +224,7 @@ public sealed class UIMobileMail : UIWindowBase, ISampled
 
     private static void TellUnanswered() => UIManager.Instance.commonHint.ShowErrorHint(Unanswered.Services);
 
-    private void DeleteAllMail() => UIManager.Instance.confirmationDialog.Ask(
+    private void DeleteAllMail() => UIManager.Instance.confirmationDialog.AskBeforeLoss(
         Texts.Get("Dialog_Del_All_Readed_Mail"), () => Service.DelMailV2Async(ids: null, answer =>
         {
             if (answer.Code == 0)

@@ -126,7 +126,7 @@ public sealed class UIMobileMailDetail : UIWindowBase, ISampled
     private void Delete()
     {
         var mail = maildata;
-        UIManager.Instance.confirmationDialog.Ask(Texts.Get("Dialog_Sure_Delete_Mail"), () =>
+        UIManager.Instance.confirmationDialog.AskBeforeLoss(Texts.Get("Dialog_Sure_Delete_Mail"), () =>
         {
             // The way back would answer the question, which is still open.
             PortailtHallUIManager.instance?.CloseDownTo(window);
