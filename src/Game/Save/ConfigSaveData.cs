@@ -42,6 +42,10 @@ public sealed class ConfigSaveData
     public bool useCameraShake = true;
     public bool muteSound;
     public bool muteMusic;
+
+    // What is off by itself while all is muted, and stays so afterwards.
+    public bool keepsSoundMuted;
+    public bool keepsMusicMuted;
     public KeyboardMode keyboardMode = KeyboardMode.WithMouse;
     public AimAssistType aimAssistType = AimAssistType.Light;
     public AutoAttackType autoAttackType = AutoAttackType.StopMoveAutoAttack;

@@ -80,7 +80,7 @@ public sealed class UISettingPanel : MenuPage
     private void RefreshUI()
     {
         (finalMusicVolume, finalSoundVolume, finalMuteAll) = (FmodPlayer.MusicVolume, FmodPlayer.SoundVolume, FmodPlayer.MuteAll);
-        (finalMuteMusic, finalMuteSound) = (FmodPlayer.MuteMusic && !finalMuteAll, FmodPlayer.MuteSound && !finalMuteAll);
+        (finalMuteMusic, finalMuteSound) = finalMuteAll ? (Settings.keepsMusicMuted, Settings.keepsSoundMuted) : (FmodPlayer.MuteMusic, FmodPlayer.MuteSound);
         (finalUseVibration, finalUseCameraShake) = (Settings.useVibration, Settings.useCameraShake);
         (finalKeyboardMode, finalAimAssistType, finalTouchMoveType) = (Settings.keyboardMode, Settings.aimAssistType, Settings.touchMoveType);
         finalTouchJoystickMode = Settings.touchJoystickMode;
@@ -120,6 +120,7 @@ public sealed class UISettingPanel : MenuPage
     {
         FmodPlayer.MuteMusic = Settings.muteMusic = finalMuteAll || finalMuteMusic;
         FmodPlayer.MuteSound = Settings.muteSound = finalMuteAll || finalMuteSound;
+        (Settings.keepsMusicMuted, Settings.keepsSoundMuted) = (finalMuteMusic, finalMuteSound);
         (Settings.musicVolume, Settings.soundVolume) = (finalMusicVolume, finalSoundVolume);
         (Settings.useVibration, Settings.useCameraShake) = (finalUseVibration, finalUseCameraShake);
         (Settings.keyboardMode, Settings.touchMoveType) = (finalKeyboardMode, finalTouchMoveType);

@@ -402,6 +402,17 @@ public sealed class HallWindowsTests : AccountGame
         Assert.Equal(("100%", false), (rows[0].valueLabel.Text, FmodPlayer.MuteMusic));
         settings.Back();
         Assert.True(FmodPlayer.MuteMusic);
+
+        // Muted with all and back again, it is still off by itself.
+        for (var i = 0; i < 2; i++)
+        {
+            UIMainMenu.instance.Open("Settings");
+            settings.Press(2);
+            ButtonOf(settings, "Menu_Apply").OnSubmit();
+            settings.Back();
+        }
+
+        Assert.Equal((true, false), (FmodPlayer.MuteMusic, FmodPlayer.MuteSound));
         FmodPlayer.MuteMusic = ConfigSaveData.Current.muteMusic = false;
     }
 
@@ -432,15 +443,6 @@ public sealed class HallWindowsTests : AccountGame
             Assert.Same(door, UIEvents.Selected);
         }
 
-        static Button ButtonOf(Component page, string name)
-        {
-            var buttons = new List<Button>();
-            page.GameObject.GetComponentsInChildren(buttons);
-            var found = buttons.Find(button => button.GetComponentInChildren<Label>()?.Text == Texts.Get(name));
-            UIEvents.Select(found.GameObject);
-            return found;
-        }
-
         static void Try(Component page, string name, Action close)
         {
             var door = ButtonOf(page, name);
@@ -450,6 +452,15 @@ public sealed class HallWindowsTests : AccountGame
             Step(FramesToAppear);
             Assert.Same(door.GameObject, UIEvents.Selected);
         }
+    }
+
+    private static Button ButtonOf(Component page, string name)
+    {
+        var buttons = new List<Button>();
+        page.GameObject.GetComponentsInChildren(buttons);
+        var found = buttons.Find(button => button.GetComponentInChildren<Label>()?.Text == Texts.Get(name));
+        UIEvents.Select(found.GameObject);
+        return found;
     }
 
     /// <summary>Whether it is open is asked anew each time.</summary>
