@@ -23,6 +23,9 @@ public sealed class ConfigSaveData
     /// <summary>Those in force.</summary>
     public static ConfigSaveData Current { get; set; } = new();
 
+    /// <summary>How often the player has changed them, on any device.</summary>
+    public int changes;
+
     public string currentLanguage = Texts.Language;
 
     // The window of the broad game, and that of the upright one; 0 until it has been open.
@@ -93,6 +96,7 @@ public sealed class ConfigSaveData
     /// <param name="sendToServer">They follow the player to other devices.</param>
     public void Save(bool isAsync = true, bool sendToServer = true)
     {
+        changes += sendToServer ? 1 : 0;
         if (isAsync)
         {
             SaveManager.SaveAsync(SaveManager.configFileName, this);

@@ -72,9 +72,20 @@ public sealed partial class GameManager
     public static void InstallSettings(string text)
     {
         var settings = string.IsNullOrEmpty(text) ? null : SaveText.Read<ConfigSaveData>(text);
+        var here = SaveManager.ReadSync<ConfigSaveData>(SaveManager.configFileName, out _);
+
+        // Where the game died or the power went, the server may not have the last change.
+        var isNews = here?.changes > (settings?.changes ?? 0);
+        settings = isNews ? here : settings;
         settings?.KeepWindowsOf(ConfigSaveData.Current);
         settings?.Apply();
-        ConfigSaveData.Current.Save(false, false);
+        if (settings == null)
+        {
+            // They were another player's until now.
+            ConfigSaveData.Current.changes = 0;
+        }
+
+        ConfigSaveData.Current.Save(false, isNews);
     }
 
     /// <summary>The player's own, whatever others have chosen for a run with him.</summary>

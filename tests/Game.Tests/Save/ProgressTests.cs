@@ -164,6 +164,26 @@ public sealed class ProgressTests
         Assert.Equal((!broad, broad), (settings.resWidth == 1400, settings.uprightWidth == 500));
     }
 
+    /// <summary>The game may have died before the server heard of it.</summary>
+    [Fact]
+    public void ThePlayersLastChangeOfHisSettingsCountsWhoeverHasIt()
+    {
+        SaveManager.StoragePlatform = new Storage_Memory();
+        ConfigSaveData.Current = new();
+        var (first, last) = (Change(0.3f), Change(0.6f));
+        GameManager.InstallSettings(first);
+        Assert.Equal(0.6f, ConfigSaveData.Current.musicVolume);
+        GameManager.InstallSettings(last.Replace("0.6", "0.9").Replace("\"changes\":2", "\"changes\":9"));
+        Assert.Equal(0.9f, ConfigSaveData.Current.musicVolume);
+
+        static string Change(float volume)
+        {
+            ConfigSaveData.Current.musicVolume = volume;
+            ConfigSaveData.Current.Save(false);
+            return SaveText.Write(ConfigSaveData.Current);
+        }
+    }
+
     private sealed class Guides : IDeathGuides
     {
         public bool OtherTutorialInTrigger => false;
