@@ -14,6 +14,9 @@ public static partial class UIEvents
     /// <summary>Whoever goes on pressing has not yet seen the window that has come up.</summary>
     private const float Unseen = 0.35f;
 
+    /// <summary>Seconds in which what goes may go by its press. Later it goes by itself.</summary>
+    private const double PressWorks = 1;
+
     private static readonly List<Selectable> found = [];
     private static Focus focus = new();
 
@@ -193,7 +196,7 @@ public static partial class UIEvents
     /// <summary>Where keys go on: beside what has gone, at what was chosen last, or where the window begins.</summary>
     private static void TakeUp()
     {
-        if (HasGoneAlone && focus.Gone != focus.LastPress.Widget)
+        if (HasGoneAlone && (focus.Gone != focus.LastPress.Widget || GameTime.UnscaledNow - focus.LastPress.Time > PressWorks))
         {
             // Nobody has pressed it: the next press may still be meant for it.
             focus.KeysFrom = Math.Max(focus.KeysFrom, GameTime.UnscaledNow + Unseen);

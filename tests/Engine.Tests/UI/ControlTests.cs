@@ -423,15 +423,26 @@ public class ControlTests
         Assert.Equal(Find(root, "next"), UIEvents.Selected);
     }
 
-    /// <summary>Such as a friend's row when he leaves.</summary>
-    [Fact]
-    public void APressForWhatHasJustGoneByItselfDoesNotReachWhatLiesBesideIt()
+    /// <summary>Such as a friend's row when he leaves, also where it was pressed a while ago.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void APressForWhatHasJustGoneByItselfDoesNotReachWhatLiesBesideIt(bool wasPressed)
     {
         var root = new UIFixture().Build("<vbox><button name='goes' size='200,100'/><button name='stays' size='200,100'/></vbox>");
         var clicks = 0;
         Find(root, "stays").GetComponent<Button>().OnClick += () => clicks++;
         UIEvents.Select(Find(root, "goes"));
         App.Step();
+        if (wasPressed)
+        {
+            Tap(KeyboardKey.Enter);
+            for (var i = 0; i < 20; i++)
+            {
+                App.Step(0.1f);
+            }
+        }
+
         Find(root, "goes").SetActive(false);
         App.Step();
         Tap(KeyboardKey.Enter);
