@@ -2,7 +2,9 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using System.Runtime.Versioning;
 using Common;
+using Microsoft.Win32;
 using SkiaSharp;
 
 namespace Gravenmoor.Engine;
@@ -122,8 +124,21 @@ internal static class SystemFonts
             }
         }
 
+        if (OperatingSystem.IsWindows())
+        {
+            found.AddRange(new[] { Registry.CurrentUser, Registry.LocalMachine }.SelectMany(RegisteredElsewhere).Distinct());
+        }
+
         found.RemoveAll(static file => Path.GetExtension(file).ToLowerInvariant() is not (".ttf" or ".ttc" or ".otf" or ".otc"));
         return found;
+    }
+
+    /// <summary>Windows keeps the fonts of a single player among his own files, and wine has those of Linux.</summary>
+    [SupportedOSPlatform("windows")]
+    private static IEnumerable<string> RegisteredElsewhere(RegistryKey root)
+    {
+        using var fonts = root.OpenSubKey(@"SOFTWARE\Microsoft\Windows NT\CurrentVersion\Fonts");
+        return [.. (fonts?.GetValueNames() ?? []).Select(name => fonts.GetValue(name) as string).Where(Path.IsPathRooted)];
     }
 
     /// <summary>The best for a region first.</summary>
