@@ -210,9 +210,13 @@ public static partial class UIEvents
         {
             SelectSeen(chosen);
         }
+        else if (FirstOf(InputLimits.Keys ?? TopCanvas(), false) is { } first)
+        {
+            SelectSeen(first);
+        }
         else
         {
-            SelectFirst(InputLimits.Keys ?? TopCanvas());
+            Select(null);
         }
     }
 

@@ -498,6 +498,20 @@ public class ControlTests
         Assert.Equal(0.5f, list.NormalizedPosition.Y, 3);
     }
 
+    /// <summary>After the wheel the first control may lie far above.</summary>
+    [Fact]
+    public void WhereKeysTakeUpIsBroughtIntoSight()
+    {
+        var list = new UIFixture().Build("<scroll size='400,400'><vbox gap='50'><button size='300,100' count='9'/></vbox></scroll>").GetComponent<ScrollRect>();
+        Input.SetMouse(new Vector2(100, 100));
+        App.Step();
+        UIEvents.Select(null);
+        list.MoveTo(new Vector2(0, 600), smoothly: false);
+        Tap(KeyboardKey.Enter);
+        App.Step(1);
+        Assert.Equal((list.Content.Transform.GetChild(0).GameObject, 0), (UIEvents.Selected, list.Content.Position.Y));
+    }
+
     [Fact]
     public void AListMovesUntilTheRingRoundWhatIsChosenIsSeenToo()
     {
