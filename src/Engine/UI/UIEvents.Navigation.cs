@@ -404,7 +404,8 @@ public static partial class UIEvents
     {
         foreach (var player in InputMap.Players)
         {
-            if (Steers(player) && player.GetButtonDown("UISubmit"))
+            // It is heard a frame later, and was meant for the window of that time.
+            if (focus.Top == InputLimits.Keys && Steers(player) && player.GetButtonDown("UISubmit"))
             {
                 return true;
             }
@@ -423,6 +424,9 @@ public static partial class UIEvents
 
         /// <summary>Of what is selected.</summary>
         public GameObject Window;
+
+        /// <summary>The window that had the keys in the last frame.</summary>
+        public GameObject Top;
 
         /// <summary>What is selected again in each open window when those above have gone; without a window, in what lies beneath them all.</summary>
         public readonly List<(GameObject Window, GameObject Control)> Beneath = [];

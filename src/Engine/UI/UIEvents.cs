@@ -62,6 +62,12 @@ public static partial class UIEvents
         }
 
         SelectBeneath();
+        if (focus.Top != InputLimits.Keys)
+        {
+            // A click that was made meanwhile is meant for what lay there.
+            focus.PointerFrom = Math.Max(focus.PointerFrom, GameTime.UnscaledNow - GameTime.UnscaledDelta / 2);
+        }
+
         if (Input.Touches.Length > 0 || pointers.Count > 0)
         {
             RunTouches();
@@ -93,6 +99,7 @@ public static partial class UIEvents
         }
 
         Navigate(seen);
+        focus.Top = InputLimits.Keys;
     }
 
     internal static void Clear()

@@ -89,6 +89,58 @@ public class GamepadTests
         }
     }
 
+    /// <summary>Pictures may take long. A friend has called, or something is given to him.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatIsPressedWhileAnotherWindowComesUpIsNotMeantForIt(bool clicks)
+    {
+        App.Headless(1080, 1920);
+        GameInput.Configure();
+        var pad = InputMap.Connect(0, "Test pad");
+        InputMap.Player(0).AddController(pad);
+        var canvas = Canvas.Create("canvas").Transform;
+        var (page, question, answered) = (AddControl<Button>("page", canvas, 0), AddControl<Button>("question", canvas, 0), 0);
+        question.AddComponent<Image>().Hits = true;
+        question.GetComponent<UIRect>().Size = new Vector2(200);
+        question.GetComponent<Button>().OnClick += () => answered++;
+        question.SetActive(false);
+        InputLimits.LimitKeys(page);
+        UIEvents.Select(page);
+        Input.SetMouse(new Vector2(540, 960));
+        App.Step(0.1f);
+        Timers.inst.Add(0, 1, () =>
+        {
+            question.SetActive(true);
+            InputLimits.LimitKeys(question);
+            UIEvents.Select(question);
+        });
+        if (clicks)
+        {
+            App.Step(0.1f);
+        }
+
+        Press();
+        Assert.Equal(0, answered);
+        Press();
+        Assert.Equal(1, answered);
+
+        void Press()
+        {
+            if (clicks)
+            {
+                Input.SetMouseButton(0, true);
+                App.Step(0.1f);
+                Input.SetMouseButton(0, false);
+                App.Step(0.1f);
+            }
+            else
+            {
+                Push(pad, "A");
+            }
+        }
+    }
+
     [Fact]
     public void WhoPressesTwiceAtOnceBuysNothingInTheWindowThatHisFirstPressOpens()
     {
