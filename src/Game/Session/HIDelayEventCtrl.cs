@@ -19,9 +19,6 @@ public sealed class HIDelayEventCtrl
 
     private double startTime;
     private bool requested;
-
-    /// <summary>Nothing keeps the player from going to the others.</summary>
-    private bool openLobby;
     private bool isAlone;
 
     /// <summary>A <see cref="MatchmakingError"/>: why the player is not among the others.</summary>
@@ -35,10 +32,13 @@ public sealed class HIDelayEventCtrl
     /// <summary>The player's place in the next lobby is not sure yet.</summary>
     public bool IsJoiningLobby { get; private set; }
 
+    /// <summary>Nothing keeps the player from going to the others.</summary>
+    public bool OpensLobby { get; private set; }
+
     /// <summary>The run is over, and everybody looks at its result.</summary>
     public void Begin(int chapter)
     {
-        (IsJoiningLobby, requested, openLobby, isAlone, startTime) = (true, false, false, false, GameTime.UnscaledNow);
+        (IsJoiningLobby, requested, OpensLobby, isAlone, startTime) = (true, false, false, false, GameTime.UnscaledNow);
         error = (int)MatchmakingError.NotFoundLobby;
         GameManager.Instance.GameStartPresetDataInstance.PresetChapter = chapter;
         var game = GameLogic.GameManager.Instance;
@@ -70,9 +70,9 @@ public sealed class HIDelayEventCtrl
     public void GoAlone()
     {
         isAlone = true;
-        if (openLobby)
+        if (OpensLobby)
         {
-            openLobby = false;
+            OpensLobby = false;
             MatchmakingManager.Instance?.LeaveLobby();
         }
     }
@@ -80,12 +80,12 @@ public sealed class HIDelayEventCtrl
     /// <summary>The player is back in the hall.</summary>
     public void OpenLobby()
     {
-        if (!openLobby)
+        if (!OpensLobby)
         {
             return;
         }
 
-        openLobby = false;
+        OpensLobby = false;
         Log.Info("OpenLobbyDelayEvent.begin");
         if (MatchmakingManager.Instance is not { IsCurrentLobbyVaild: true })
         {
@@ -141,7 +141,7 @@ public sealed class HIDelayEventCtrl
     }
 
     /// <summary>The player goes elsewhere.</summary>
-    public void Clear() => (IsJoiningLobby, openLobby, done) = (false, false, null);
+    public void Clear() => (IsJoiningLobby, OpensLobby, done) = (false, false, null);
 
     private void TellOthers(bool success, int code)
     {
@@ -165,7 +165,7 @@ public sealed class HIDelayEventCtrl
         }
 
         Log.Info("AddOpenLobbyDelayEvent");
-        (IsJoiningLobby, openLobby) = (false, true);
+        (IsJoiningLobby, OpensLobby) = (false, true);
         if (isAlone)
         {
             GoAlone();

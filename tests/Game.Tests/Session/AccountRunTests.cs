@@ -450,6 +450,29 @@ public sealed class AccountRunTests : AccountGame
     }
 
     [Fact]
+    public void WhoMeetsTheOthersAgainIsToldNewsWhenHeLeavesTheirRoom()
+    {
+        EnterHall();
+        ServiceNetworkManager.Instance.Service.CheatAsync(new PlayerRequestCheat { command = "everyAgent" });
+        BattleStart.Run("players=2", null);
+        StepUntil(static () => Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the run");
+        HIDelayEventCtrl.Instance.Begin(1);
+        StepUntil(static () => MatchmakingManager.Instance.IsCurrentLobbyVaild, "the next room");
+        HIDelayEventCtrl.Instance.OnNextGameLobby(new() { lobby = ulong.Parse(MatchmakingManager.Instance.GetCurrLobbyID()) });
+        GameManager.Instance.ReturnToHall();
+        StepUntil(static () => PortailtHallUIManager.instance is { playerDataGeted: true, SubPageCount: > 0 }, "the room");
+        Step(30);
+        Assert.IsType<UIMobileLobby>(Top());
+        Assert.Equal(1, PortailtHallUIManager.instance.SubPageCount);
+
+        PortailtHallUIManager.instance.Back(false);
+        Step(30);
+        Assert.IsType<PortraitUIMobileNewHeroUnlockPanel>(Top());
+
+        static UIWindowBase Top() => PortailtHallUIManager.currentWindow.Value.GetComponent<UIWindowBase>();
+    }
+
+    [Fact]
     public void ALevelOfTheTowerArmsThePlayerAndOpensTheNext()
     {
         EnterHall();

@@ -122,7 +122,8 @@ public sealed partial class PortailtHallUIManager
 
     private void ShowNextNews()
     {
-        if (SubPageCount > 0 || isTelling || IsAsking)
+        // Friends who meet again after a run wait in their room.
+        if (SubPageCount > 0 || isTelling || IsAsking || HIDelayEventCtrl.Instance.OpensLobby)
         {
             return;
         }
