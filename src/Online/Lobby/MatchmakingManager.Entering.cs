@@ -69,22 +69,34 @@ public abstract partial class MatchmakingManager
             // It was full or gone by then: another one like the old.
             var now = Text(ServerTimeManager.Instance.CurrentServerTime.ToBinary());
             return await Enter(0, null, [.. ofLobby, new(LobbyKeys.CreateTime, now)], ofPlayer, changed);
-        }, (_, error) =>
-        {
-            if (IsCurrentLobbyVaild)
-            {
-                changed?.Invoke();
-            }
-            else if (error != (int)MatchmakingError.UnKnow)
-            {
-                leaveCallback?.Invoke(true);
-            }
-        });
-
-        // What has not arrived yet comes last and counts.
-        List<KeyValuePair<string, string>> Copy(MetaTarget of, Dictionary<string, MetaValue> values) =>
-            [.. values.Select(static pair => new KeyValuePair<string, string>(pair.Key, pair.Value.Value)), .. ToCome(of).Select(static action => new KeyValuePair<string, string>(action.Key, action.Value.Value))];
+        }, Arrive(changed));
     }
+
+    /// <summary>The service has given the player's seat away while his computer slept. He takes another one there, just as he was.</summary>
+    private void ComeBack()
+    {
+        var (id, password, changed) = (currLobbyId, GetCurrLobbyData(LobbyKeys.Password), lobbyDataUpdateCallback);
+        var ofPlayer = Copy(MetaTarget.Player, playerDataList.Find(user => user.Userid == GetSelfID())?.MetaData ?? []);
+        Leave();
+        Begin(() => Enter(id, password, null, ofPlayer, changed), Arrive(changed));
+    }
+
+    /// <summary>Who was in a lobby before sees the next one, or hears that he is in none.</summary>
+    private Action<bool, int> Arrive(Action changed) => (_, error) =>
+    {
+        if (IsCurrentLobbyVaild)
+        {
+            changed?.Invoke();
+        }
+        else if (error != (int)MatchmakingError.UnKnow)
+        {
+            leaveCallback?.Invoke(true);
+        }
+    };
+
+    /// <summary>What has not arrived yet comes last and counts.</summary>
+    private List<KeyValuePair<string, string>> Copy(MetaTarget of, Dictionary<string, MetaValue> values) =>
+        [.. values.Select(static pair => new KeyValuePair<string, string>(pair.Key, pair.Value.Value)), .. ToCome(of).Select(static action => new KeyValuePair<string, string>(action.Key, action.Value.Value))];
 
     /// <summary>Every way begins and ends here.</summary>
     protected void Begin(Func<Task<MatchmakingError?>> way, Action<bool, int> done)

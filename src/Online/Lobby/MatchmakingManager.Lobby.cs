@@ -294,9 +294,15 @@ public abstract partial class MatchmakingManager
                 return;
             }
 
-            if (reply.Data?.Lobby is not { } lobby || !lobby.Users.Exists(user => user.Userid == GetSelfID()))
+            if (reply.Data?.Lobby is not { } lobby)
             {
                 ForceLeaveLobby();
+                return;
+            }
+
+            if (!lobby.Users.Exists(user => user.Userid == GetSelfID()))
+            {
+                ComeBack();
                 return;
             }
 

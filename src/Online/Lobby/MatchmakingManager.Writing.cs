@@ -116,7 +116,7 @@ public abstract partial class MatchmakingManager
             if ((MatchmakingError)reply.Code is MatchmakingError.NotFoundLobby or MatchmakingError.NotFoundInLobby)
             {
                 // The service has given him up, as after a long sleep, or has begun anew.
-                ForceLeaveLobby();
+                LookAgain();
             }
         });
     }

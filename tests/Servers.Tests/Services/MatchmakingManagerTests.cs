@@ -206,8 +206,13 @@ public class MatchmakingManagerTests
         Assert.Equal((lobby, 1), (guest.Manager.GetCurrLobbyID(), guest.Manager.GetLobbyMembers().Count));
 
         owner.Enter((done, changed) => owner.Manager.JoinLobby(lobby, done, changed, MemberData("7")));
+
+        // He was gone for so long that his seat was free again.
         MissWhat(() => server.LeaveLobby("", "2", 0).Ok());
-        Until(() => !guest.Manager.IsCurrentLobbyVaild, guest);
+        Until(() => owner.Manager.GetLobbyMembers().Count == 1, owner);
+        Until(() => owner.Manager.GetLobbyMembers() is [_, { playerID: "2", playerLevel: 8, dataReady: true }] && !guest.Manager.IsOnTheWay, owner, guest);
+        Assert.Equal((lobby, 2), (guest.Manager.GetCurrLobbyID(), guest.Manager.GetLobbyMembers().Count));
+        guest.Manager.LeaveLobby();
 
         // The next time he does not wait until his push stream has found its way back.
         guest.Apps.Invoker.URL = "http://127.0.0.1:1/";
