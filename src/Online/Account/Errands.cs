@@ -14,7 +14,7 @@ namespace Brindlex;
 /// What the player has asked the server to change, until the answer is here. It is asked again when the line is back, also
 /// after a new start of the game; by its number the server knows what it has done already.
 /// </summary>
-/// <remarks>It stands in the player's save. The start and the end of a run are sent when the disk has them together with the run, or without it: whenever the game dies, neither is lost, and none is paid twice.</remarks>
+/// <remarks>It stands in the player's save. The start and the end of a run, and a second flame in it, are sent when the disk has them together with the run, or without it: whenever the game dies, none is lost or paid twice.</remarks>
 /// <param name="setNumber">The next request carries it in its head.</param>
 public sealed class Errands(RpcInvoker invoker, Action<string> setNumber)
 {
@@ -137,7 +137,7 @@ public sealed class Errands(RpcInvoker invoker, Action<string> setNumber)
     private void Begin<T>(string series, long number, IRequest request, RpcCallback<T> answered, Action<NetHead> delayed, bool isSaved = false) where T : class, ICallback
     {
         // All keep their order.
-        var waits = canWrite && !isSaved && (request is PlayerRequestBattleStart or PlayerRequestBattleEndStats || open.Exists(static errand => errand.Waits));
+        var waits = canWrite && !isSaved && (request is PlayerRequestBattleStart or PlayerRequestBattleEndStats or PlayerRequestUseReliveCoin { IsForNow: false } || open.Exists(static errand => errand.Waits));
         var errand = new Errand(series, number, request, head => answered(head, null), delayed) { Waits = waits };
         errand.Send = () => invoker.Call<T>(metas, request, (head, reply) => End(errand, head, () => answered(head, reply)));
         open.Add(errand);

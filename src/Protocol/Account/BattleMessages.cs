@@ -106,7 +106,12 @@ public partial class PlayerRequestCompleteRiftInGame : IRequest<Callback>
 }
 
 [Message(127)]
-public partial class PlayerRequestUseReliveCoin : IRequest<CallbackUseReliveCoin>, IForNow, IRequestShouldShowLoading;
+public partial class PlayerRequestUseReliveCoin : IRequest<CallbackUseReliveCoin>, IForNow, IRequestShouldShowLoading
+{
+    /// <summary>No save remembers that the run has been paid for.</summary>
+    [NotColumn]
+    public bool IsForNow { get; set; }
+}
 
 [Message(125)]
 public partial class CallbackUseReliveCoin : ICallback

@@ -72,11 +72,13 @@ public sealed class AccountRunTests : AccountGame
         FallAndRise();
         Assert.Equal(flames - 1, Held(GameConfig.Item_Relive_Coin));
 
-        static void FallAndRise()
+        void FallAndRise()
         {
             Hero.ChangeHPDirect(-Hero.Attr.Hp, false, true, true);
             StepUntil(static () => InGameUIManager.instance.IsShowing<UIMobileRelivePanel>(), "the question");
             InGameUIManager.instance.GetWindow<UIMobileRelivePanel>().OnReliveCoinClick();
+            StepUntil(() => Held(GameConfig.Item_Relive_Coin) == flames - 1, "the price");
+            Assert.True(SaveManager.ReadAllDataByIndex(SaveManager.SaveIndex, out _).continueGameData.hasPaidRelive);
             StepUntil(static () => Hero.IsAlive && !InGameUIManager.instance.IsShowing<UIMobileRelivePanel>(), "his return");
         }
     }

@@ -5,6 +5,7 @@ using System.Reflection;
 using System.Security.Cryptography;
 using System.Text;
 using Brindlex;
+using Brindlex.Table;
 using purchase;
 using Xunit;
 
@@ -39,7 +40,7 @@ public class MessageVersionTests
         for (var i = 0; i < records.Count; i++)
         {
             var write = records[i].GetMethod("SerializeToBytes", BindingFlags.Public | BindingFlags.Static | BindingFlags.FlattenHierarchy);
-            foreach (var column in records[i].GetProperties().Where(static property => property.SetMethod is { IsPublic: true, IsStatic: false }))
+            foreach (var column in records[i].GetProperties().Where(static property => property.SetMethod is { IsPublic: true, IsStatic: false } && !property.IsDefined(typeof(NotColumnAttribute))))
             {
                 var record = Activator.CreateInstance(records[i]);
                 column.SetValue(record, Example(column.PropertyType, records));

@@ -134,10 +134,15 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
             return;
         }
 
-        ServiceNetworkManager.Instance.Service.UseReliveCoinAsync(new PlayerRequestUseReliveCoin(), (head, reply) =>
+        // Whenever the game ends, the save has both: that it is to be paid, and that it is there.
+        var run = Run;
+        run?.hasPaidRelive = true;
+        ServiceNetworkManager.Instance.Service.UseReliveCoinAsync(new PlayerRequestUseReliveCoin { IsForNow = run == null }, (head, reply) =>
         {
             if (head.Errno != 0)
             {
+                // Who has left is asked for it at his next login.
+                run?.hasPaidRelive = !ServiceNetworkManager.Instance.HasAccount;
                 AskAgain();
                 return;
             }
