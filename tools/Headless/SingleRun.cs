@@ -32,6 +32,8 @@ internal static class SingleRun
             return 1;
         }
 
+        // The record of another build begins with one, and may be played well.
+        var errors = options.Replay == null ? 0 : Log.ErrorCount;
         if (options.Trace != null)
         {
             SyncBinFile.OpenSyncBinFile(options.Trace);
@@ -41,7 +43,7 @@ internal static class SingleRun
         CommandLineAnswer.Open(static () => SyncBinFile.CloseBin(true));
         LogicMain.Instance.DeInitBattleCommandSystem();
         Brindlex.OnlineBattle.Instance.DeInitNet();
-        return Log.ErrorCount == 0 ? 0 : 1;
+        return Log.ErrorCount == errors ? 0 : 1;
     }
 
     /// <returns>Null after a mistake, which is told.</returns>
