@@ -10,7 +10,4 @@ public sealed class LocalGameConfig
 
     /// <summary>False for who has only changed something else so far.</summary>
     public bool hasChosenVoteType = true;
-
-    /// <summary>Comes along on the next run for a ticket; 0 for none.</summary>
-    public int borrowedWeapon;
 }

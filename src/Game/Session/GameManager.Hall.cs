@@ -135,7 +135,6 @@ public sealed partial class GameManager
         ServiceNetworkManager.Instance.DeInit();
 
         // Another account may come.
-        WeaponTickets.Chosen = 0;
         (IsFromTower, gameOverJump) = (false, GameOverJump.None);
         if (Logic.gameMode != GameLogic.GameManager.GameMode.TitleMenu)
         {

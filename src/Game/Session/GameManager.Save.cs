@@ -1,5 +1,4 @@
 using System;
-using Brindlex.UI;
 using Common;
 using CustomEvents;
 using GameLogic;
@@ -184,17 +183,15 @@ public sealed partial class GameManager
         var options = SaveManager.ReadLocal<LocalGameConfig>(SaveManager.localGameConfigPath) ?? new LocalGameConfig { hasChosenVoteType = false };
         ChosenDifficulty = options.gameDifficulty;
         (VoteManager.Instance.PreVoteType, VoteManager.Instance.HasChosen) = (options.voteType, options.hasChosenVoteType);
-        WeaponTickets.Chosen = options.borrowedWeapon;
     }
 
-    internal static void SaveOptions() => SaveManager.SaveLocal(
+    private static void SaveOptions() => SaveManager.SaveLocal(
         SaveManager.localGameConfigPath,
         new LocalGameConfig
         {
             gameDifficulty = ChosenDifficulty,
             voteType = VoteManager.Instance.PreVoteType,
             hasChosenVoteType = VoteManager.Instance.HasChosen,
-            borrowedWeapon = WeaponTickets.Chosen,
         });
 
     /// <summary>The player leaves; where he has logged in meanwhile his files go on.</summary>

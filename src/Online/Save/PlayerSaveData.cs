@@ -30,6 +30,9 @@ public sealed partial class PlayerSaveData
     /// <summary>What the server was asked to change and has not answered.</summary>
     public List<KeptErrand> errands { get; set; } = [];
 
+    /// <summary>The weapon that comes along on the next run for a ticket; 0 for none.</summary>
+    public int borrowedWeapon { get; set; }
+
     /// <summary>Values bought in supply boxes for the next run, by <see cref="SupplyType"/>.</summary>
     public Dictionary<int, int> initialSupplyMap { get; set; } = [];
 
@@ -67,6 +70,6 @@ public sealed partial class PlayerSaveData
         continueGameData = null;
         errands = [];
         initialSupplyMap = [];
-        lastSaveTick = playedTick = 0;
+        lastSaveTick = playedTick = borrowedWeapon = 0;
     }
 }

@@ -152,12 +152,13 @@ public sealed class RunTests : WholeGame
         UIManager.Instance.controlRemapping.Open(0);
         GameManager.Instance.ReturnToTitleScreen();
         Step(2);
-        Assert.Equal((0, GameOverJump.None, false), (WeaponTickets.Chosen, GameManager.Instance.gameOverJump, UIManager.Instance.achievementHint.achievementBGAni.ActiveSelf));
+        Assert.Equal((GameOverJump.None, false), (GameManager.Instance.gameOverJump, UIManager.Instance.achievementHint.achievementBGAni.ActiveSelf));
         Assert.False(UIManager.Instance.controlRemapping.IsPanelActive());
 
         GameManager.Instance.SetupSaveData();
         Assert.Equal(111, WeaponTickets.Chosen);
-        WeaponTickets.Choose(null);
+        GameManager.Instance.DeletePlayerSaveData(SaveManager.SaveIndex);
+        Assert.Equal(0, WeaponTickets.Chosen);
     }
 
     [Fact]

@@ -11,7 +11,7 @@ namespace Brindlex.UI;
 public static class WeaponTickets
 {
     /// <summary>For the next run; 0 for none.</summary>
-    public static int Chosen { get; internal set; }
+    public static int Chosen => PlayerSaveData.Current.borrowedWeapon;
 
     /// <summary>All that the player has, with their counts.</summary>
     public static List<(Table.Item Ticket, int Count)> Held => [.. PlayerSaveData.Current.items.Where(static held => held.Value > 0)
@@ -26,8 +26,8 @@ public static class WeaponTickets
 
     public static void Choose(AssetData weapon)
     {
-        Chosen = weapon?.DataId ?? 0;
-        GameManager.SaveOptions();
+        PlayerSaveData.Current.borrowedWeapon = weapon?.DataId ?? 0;
+        SaveManager.SaveAllData(PlayerSaveData.Current, true);
     }
 
     /// <summary>Goes on with the weapon in hand, or without it when there is no ticket any more.</summary>
@@ -49,7 +49,8 @@ public static class WeaponTickets
             return;
         }
 
-        Choose(null);
+        // The save that has the run forgets it.
+        PlayerSaveData.Current.borrowedWeapon = 0;
         ServiceNetworkManager.Instance.Service.UsePackageItemAsync(new PlayerRequestUsePackageItem { itemId = ticket.ID, number = 1 }, static (head, reply) =>
         {
             if (head.Errno == 0)
