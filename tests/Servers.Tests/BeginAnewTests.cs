@@ -34,6 +34,9 @@ public sealed class BeginAnewTests : IDisposable
         CallHim("Rowan");
 
         Command(PlayerRequestCheat.BeginAnew);
+
+        // What was under way meanwhile.
+        Assert.Equal((int)E_Code.E_Forbidden, client.Try<CallbackStamina>(reply => Service.StaminaAsync(new PlayerRequestStamina(), reply)).Head.Errno);
         client.Session.DeInit();
         if (closes)
         {

@@ -77,6 +77,13 @@ public sealed class AccountServer(AccountStore accounts, RequestTable rules, Pla
             return Refusal(E_Code.E_Unauthorized, "unknown player");
         }
 
+        if (account.Info.accountLevel == null)
+        {
+            // Only his number is left. His game may have asked for something else meanwhile.
+            accounts.Rollback();
+            return Refusal(E_Code.E_Forbidden, "the player has begun anew");
+        }
+
         var isNumbered = RequestNumber.TryParse(once, out var number) && request is not IQuestion;
         if (isNumbered && account.Requests.IsDone(number))
         {

@@ -25,8 +25,8 @@ public abstract class WholeGame : IDisposable
         SaveManager.StoragePlatform = new Storage_Memory();
         GameManager.Instance.ResetData();
 
-        // Whose battle counts as one of this device does not ask to join another.
-        (BattleData.playCount, BattleData.Instance.battleMode) = (1, BattleMode.E_NONE);
+        // Whose battle counts as one of this device does not ask to join another, and who is in the title does not return there.
+        (BattleData.playCount, BattleData.Instance.battleMode, Logic.gameMode) = (1, BattleMode.E_NONE, GameLogic.GameManager.GameMode.MainMenu);
         UIMainMenu.LeadsToHall = UIMainMenu.LeadsToSeats = false;
         GameInput.Configure();
         GameComponents.Register();
