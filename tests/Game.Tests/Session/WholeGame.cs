@@ -38,9 +38,12 @@ public abstract class WholeGame : IDisposable
     {
         GameManager.Instance.ReturnToMainMenu(true);
 
-        // A hall that stays would follow the accounts of all later tests, and take the places of their lessons.
-        Scenes.Open(GameScene.None);
-        Step();
+        // A hall that stays would follow the accounts of all later tests, and take the places of their lessons. Some tests have opened nothing.
+        if (Camera.Main != null)
+        {
+            Scenes.Open(GameScene.None);
+            Step();
+        }
 
         // What a run was given stays chosen for the next one.
         var preset = GameManager.Instance.GameStartPresetDataInstance;
