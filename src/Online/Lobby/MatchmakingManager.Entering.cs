@@ -77,8 +77,17 @@ public abstract partial class MatchmakingManager
     {
         var (id, password, changed) = (currLobbyId, GetCurrLobbyData(LobbyKeys.Password), lobbyDataUpdateCallback);
         var ofPlayer = Copy(MetaTarget.Player, playerDataList.Find(user => user.Userid == GetSelfID())?.MetaData ?? []);
-        Leave();
-        Begin(() => Enter(id, password, null, ofPlayer, changed), Arrive(changed));
+        Begin(async () =>
+        {
+            var error = await Enter(id, password, null, ofPlayer, changed);
+            if (error is not (null or MatchmakingError.UnKnow))
+            {
+                Leave();
+            }
+
+            // Without the line to his account he cannot come in yet. When it is back he looks again.
+            return error;
+        }, Arrive(changed));
     }
 
     /// <summary>Who was in a lobby before sees the next one, or hears that he is in none.</summary>

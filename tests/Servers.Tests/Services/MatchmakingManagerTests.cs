@@ -212,6 +212,19 @@ public class MatchmakingManagerTests
         Until(() => owner.Manager.GetLobbyMembers().Count == 1, owner);
         Until(() => owner.Manager.GetLobbyMembers() is [_, { playerID: "2", playerLevel: 8, dataReady: true }] && !guest.Manager.IsOnTheWay, owner, guest);
         Assert.Equal((lobby, 2), (guest.Manager.GetCurrLobbyID(), guest.Manager.GetLobbyMembers().Count));
+
+        // Once more, and the line to his account comes back last: he cannot ask yet whether he has enough for a run.
+        var asked = false;
+        guest.Manager.CheckStamina = told =>
+        {
+            asked = true;
+            told(MatchmakingError.UnKnow);
+        };
+        MissWhat(() => server.LeaveLobby("", "2", 0).Ok());
+        Until(() => asked && owner.Manager.GetLobbyMembers().Count == 1, owner, guest);
+        guest.Manager.CheckStamina = static told => told(MatchmakingError.Success);
+        guest.Manager.LookAgain();
+        Until(() => owner.Manager.GetLobbyMembers().Count == 2 && !guest.Manager.IsOnTheWay, owner, guest);
         guest.Manager.LeaveLobby();
 
         // The next time he does not wait until his push stream has found its way back.
