@@ -202,22 +202,7 @@ public static partial class UIEvents
             focus.KeysFrom = Math.Max(focus.KeysFrom, GameTime.UnscaledNow + Unseen);
         }
 
-        if (HasGoneAlone && NearestTo(focus.Gone) is { } next)
-        {
-            SelectSeen(next);
-        }
-        else if (Chosen is { } chosen)
-        {
-            SelectSeen(chosen);
-        }
-        else if (FirstOf(InputLimits.Keys ?? TopCanvas(), false) is { } first)
-        {
-            SelectSeen(first);
-        }
-        else
-        {
-            Select(null);
-        }
+        SelectSeen((HasGoneAlone ? NearestTo(focus.Gone) : null) ?? Chosen ?? FirstOf(InputLimits.Keys ?? TopCanvas(), false));
     }
 
     /// <param name="seen">By the player when he pressed.</param>
@@ -320,8 +305,8 @@ public static partial class UIEvents
 
     private static void SelectSeen(Selectable control)
     {
-        Select(control.GameObject);
-        control.GetComponentInParent<ScrollRect>()?.Reveal(control.GetComponent<UIRect>());
+        Select(control?.GameObject);
+        control?.GetComponentInParent<ScrollRect>()?.Reveal(control.GetComponent<UIRect>());
     }
 
     /// <summary>Where no control lies further on, the page does: what has nothing to choose is read by keys too.</summary>
