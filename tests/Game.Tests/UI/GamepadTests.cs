@@ -8,13 +8,20 @@ namespace Brindlex.Tests;
 
 public class GamepadTests
 {
-    [Fact]
-    public void PadChoosesAndConfirmsButNotDuringABattle()
+    private readonly JoystickController pad;
+
+    public GamepadTests()
     {
         App.Headless(1080, 1920);
         GameInput.Configure();
-        var pad = InputMap.Connect(0, "Test pad");
+        GameComponents.Register();
+        pad = InputMap.Connect(0, "Test pad");
         InputMap.Player(0).AddController(pad);
+    }
+
+    [Fact]
+    public void PadChoosesAndConfirmsButNotDuringABattle()
+    {
         var canvas = Canvas.Create("canvas");
         var clicks = 0;
         for (var i = 0; i < 2; i++)
@@ -52,10 +59,6 @@ public class GamepadTests
     [InlineData(true)]
     public void WhoStillPressesForHisHeroTakesNothingFromAWindowThatComesUp(bool shoots)
     {
-        App.Headless(1080, 1920);
-        GameInput.Configure();
-        var pad = InputMap.Connect(0, "Test pad");
-        InputMap.Player(0).AddController(pad);
         UIEvents.FreeNavigation = false;
         var offer = AddControl<Button>("offer", Canvas.Create("canvas").Transform, 0);
         var bought = 0;
@@ -95,10 +98,6 @@ public class GamepadTests
     [InlineData(true)]
     public void WhatIsPressedWhileAnotherWindowComesUpIsNotMeantForIt(bool clicks)
     {
-        App.Headless(1080, 1920);
-        GameInput.Configure();
-        var pad = InputMap.Connect(0, "Test pad");
-        InputMap.Player(0).AddController(pad);
         var canvas = Canvas.Create("canvas").Transform;
         var (page, question, answered) = (AddControl<Button>("page", canvas, 0), AddControl<Button>("question", canvas, 0), 0);
         question.AddComponent<Image>().Hits = true;
@@ -144,10 +143,6 @@ public class GamepadTests
     [Fact]
     public void WhoPressesTwiceAtOnceBuysNothingInTheWindowThatHisFirstPressOpens()
     {
-        App.Headless(1080, 1920);
-        GameInput.Configure();
-        var pad = InputMap.Connect(0, "Test pad");
-        InputMap.Player(0).AddController(pad);
         var canvas = Canvas.Create("canvas").Transform;
         var (thing, price, bought) = (AddControl<Button>("thing", canvas, 0), AddControl<Button>("price", canvas, -200), 0);
         thing.GetComponent<Button>().OnClick += () => UIEvents.Select(price);
@@ -168,11 +163,6 @@ public class GamepadTests
     [InlineData(true)]
     public void WhoTypesANameLeavesItsLineByTheGamepad(bool clicked)
     {
-        App.Headless(1080, 1920);
-        GameInput.Configure();
-        GameComponents.Register();
-        var pad = InputMap.Connect(0, "Test pad");
-        InputMap.Player(0).AddController(pad);
         UIEvents.FreeNavigation = true;
         var canvas = Canvas.Create("canvas");
         var (line, field) = AddLine(canvas.Transform);
@@ -200,9 +190,6 @@ public class GamepadTests
     [Fact]
     public void WhoWalksWithLettersChoosesWithThemToo()
     {
-        App.Headless(1080, 1920);
-        GameInput.Configure();
-        GameComponents.Register();
         var canvas = Canvas.Create("canvas").Transform;
         var (above, (line, field), below) = (AddControl<Button>("above", canvas, 200), AddLine(canvas), AddControl<Button>("below", canvas, -200));
         UIEvents.Select(above);
@@ -236,9 +223,6 @@ public class GamepadTests
     [InlineData(true)]
     public void TheKeyThatOpensAPageWritesNothingInItsLine(bool usesMouse)
     {
-        App.Headless(1080, 1920);
-        GameInput.Configure();
-        GameComponents.Register();
         var canvas = Canvas.Create("canvas").Transform;
         var (opens, (line, field)) = (AddControl<Button>("opens", canvas, 200), AddLine(canvas));
         opens.GetComponent<Button>().OnClick += () =>
@@ -278,9 +262,6 @@ public class GamepadTests
     [InlineData(KeyboardKey.KpEnter)]
     public void EitherEnterEndsALine(KeyboardKey enter)
     {
-        App.Headless(1080, 1920);
-        GameInput.Configure();
-        GameComponents.Register();
         var (line, field) = AddLine(Canvas.Create("canvas").Transform);
         line.SetActive(true);
         UIEvents.Select(field);
@@ -299,7 +280,6 @@ public class GamepadTests
     [Fact]
     public void AnEmojiIsErasedAndPassedOverAsOneSign()
     {
-        App.Headless(1080, 1920);
         var field = AddControl<InputField>("field", Canvas.Create("canvas").Transform, 0).GetComponent<InputField>();
         field.Longest = 9;
         UIEvents.Select(field.GameObject);
@@ -323,9 +303,6 @@ public class GamepadTests
     [InlineData(true)]
     public void WhatIsPressedForAWordInTheMakingIsNotMeantForTheLine(bool comesLate)
     {
-        App.Headless(1080, 1920);
-        GameInput.Configure();
-        GameComponents.Register();
         var canvas = Canvas.Create("canvas").Transform;
         var (line, obj) = AddLine(canvas);
         line.SetActive(true);
