@@ -255,7 +255,7 @@ public class SessionTests
         const string former = "http://old.example:27100/";
         var args = new LoginArgs { channel = ChannelType.UserPwd, uid = TestClient.Build.DebugAccountId, token = AccountKey.For(former, AccountKey.Secret) };
         var player = (await JsonClient.Post<AuthResult>(client.Servers.Address + "LoginService.Login", args)).data.id;
-        AccountKey.Remember(former);
+        File.WriteAllText(Path.Combine(client.Folder, "account.places"), """{"old.example:27100":"old.example:27100"}""");
 
         GameServerConfig.Instance.serverConfig["here"] = new ConfigData { loginBaseURL = client.Servers.Address.Replace("127.0.0.1", "localhost") };
 

@@ -6,6 +6,7 @@ using System.Net;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
+using System.Threading.Tasks;
 using Common;
 
 namespace Brindlex;
@@ -18,8 +19,8 @@ public static class AccountKey
 
     private const string secretFile = "account.secret";
 
+    /// <summary>A line for each key that has opened an account at an address. Older games wrote one for all, in which an address had room for one key.</summary>
     private const string placesFile = "account.places";
-    private const int mostPlaces = 3;
 
     /// <summary>Holds one key for all servers, as it was before there were secrets.</summary>
     private const string oldFile = "account.key";
@@ -40,59 +41,90 @@ public static class AccountKey
         }
     }
 
-    /// <summary>What opens an account at a server.</summary>
-    /// <param name="server">Its address.</param>
-    public static string For(string server, string secret) => ForFormer(NameOf(server), secret);
+    /// <summary>The key of the address at which a server stands.</summary>
+    public static string For(string server, string secret) => ForPlace(PlaceOf(server), secret);
 
-    /// <summary>What opens an older account, to be tried in this order: the old key once more, with the new one that takes its place; servers that are as old know only the old one.</summary>
-    public static string[] ForOld(string server, string secret) => ReadOld() is { } old ? [$"{old}{Change}{For(server, secret)}", old] : [];
-
-    /// <summary>Nobody else runs servers here: they may see any key.</summary>
-    public static bool IsHere(string server) => NameOf(server).Length == 0;
-
-    /// <summary>Where a server that has the player's account, but does not know his key, may have stood before: other addresses at which he has one, the last first. This computer has no name.</summary>
-    public static string[] FormerPlaces(string server)
+    /// <summary>
+    /// Shows a server keys until one opens the player's account. The first is that of its address, so that accounts are only made with it; then come those that
+    /// have opened one there. Others it sees only when the player says whose it is: of a place where it stood before, or of an earlier version.
+    /// </summary>
+    /// <param name="show">Answers what the server says to a key.</param>
+    /// <param name="confirms">Asks the player whether the server stood at a place before, which is empty for this computer; without one, whether it is of an earlier version.</param>
+    public static async Task<AuthResult> Open(string server, string secret, Func<string, Task<AuthResult>> show, Func<string, Task<bool>> confirms)
     {
-        var name = NameOf(server);
-        return [.. Known.Keys.Where(place => place != name).Reverse().Take(mostPlaces)];
-    }
+        var here = PlaceOf(server);
+        var answer = await Try(KeysAt(here));
 
-    /// <summary>The key of the place where the server stood.</summary>
-    public static string ForFormer(string place, string secret) => Derive(Known.GetValueOrDefault(place, place), secret);
-
-    /// <summary>The player has an account there. He plays on also when the disk does not take that.</summary>
-    /// <param name="former">Where the server stood when he made it, if he was asked.</param>
-    public static void Remember(string server, string former = null)
-    {
-        var (name, known) = (NameOf(server), Known);
-        if (former != null || !known.ContainsKey(name))
+        // Nobody else runs servers on this computer: they may see the old key.
+        if (answer?.code == AuthResult.WrongKey && ReadOld() is { } old && (here.Length == 0 || await confirms(null)))
         {
-            known[name] = former == null ? name : known.GetValueOrDefault(former, former);
-            DeviceFile.TryWrite(placesFile, JsonSerializer.Serialize(known));
+            // Once more, with the new one that takes its place; servers that are as old know only the old one.
+            answer = await Try([(here, $"{old}{Change}{ForPlace(here, secret)}"), (here, old)]);
+        }
+
+        foreach (var former in FormerPlaces(here))
+        {
+            if (answer?.code == AuthResult.WrongKey && await confirms(former))
+            {
+                answer = await Try(KeysAt(former));
+            }
+        }
+
+        return answer;
+
+        IEnumerable<(string Origin, string Key)> KeysAt(string place) =>
+            Known.Where(known => known.Place == place).Select(static known => known.Origin).Prepend(place).Distinct().Select(origin => (origin, ForPlace(origin, secret)));
+
+        async Task<AuthResult> Try(IEnumerable<(string Origin, string Key)> keys)
+        {
+            AuthResult said = null;
+            foreach (var (origin, key) in keys)
+            {
+                said = await show(key);
+                if (said?.code == 0)
+                {
+                    // He plays on also when the disk does not take that.
+                    DeviceFile.TryAdd(placesFile, JsonSerializer.Serialize(new Dictionary<string, string> { [here] = origin }));
+                }
+
+                if (said?.code != AuthResult.WrongKey)
+                {
+                    break;
+                }
+            }
+
+            return said;
         }
     }
 
-    /// <summary>Places of servers, each with the one by which its key is made.</summary>
-    private static Dictionary<string, string> Known
+    /// <summary>Where a server may have stood that has the player's account, but knows no key of its place: for each key where it was right last, and where it began.</summary>
+    private static IEnumerable<string> FormerPlaces(string here) =>
+        Known.DistinctBy(static one => one.Origin).SelectMany(static one => new[] { one.Place, one.Origin }).Distinct().Where(place => place != here);
+
+    /// <summary>Where the player has accounts, and the places for which the keys were made that have opened them there. The last comes first.</summary>
+    private static List<(string Place, string Origin)> Known => [.. DeviceFile.ReadLines(placesFile).SelectMany(Read).Reverse()];
+
+    private static IEnumerable<(string Place, string Origin)> Read(string line)
     {
-        get
+        try
         {
-            try
-            {
-                return DeviceFile.Read(placesFile) is { } text ? JsonSerializer.Deserialize<Dictionary<string, string>>(text) ?? [] : [];
-            }
-            catch (JsonException e)
-            {
-                Log.Warning($"{placesFile}: {e.Message}");
-                return [];
-            }
+            var known = (JsonSerializer.Deserialize<Dictionary<string, string>>(line) ?? []).Where(static one => one.Value != null).Select(static one => (one.Key, one.Value)).ToList();
+
+            // Of an older game, which may have written over the key that was made for a place.
+            return known.Count > 1 ? known.Select(static one => (one.Key, one.Key)).Concat(known) : known;
+        }
+        catch (JsonException e)
+        {
+            // The power went while it was written.
+            Log.Warning($"{placesFile}: {e.Message}");
+            return [];
         }
     }
 
-    private static string Derive(string place, string secret) => Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(secret), Encoding.UTF8.GetBytes(place)));
+    private static string ForPlace(string place, string secret) => Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(secret), Encoding.UTF8.GetBytes(place)));
 
     /// <summary>Others may run servers behind the same address, and in the same house. On this computer ports change.</summary>
-    private static string NameOf(string server) =>
+    private static string PlaceOf(string server) =>
         !Uri.TryCreate(server, UriKind.Absolute, out var address) ? server : IPAddress.TryParse(address.Host, out var ip) && IPAddress.IsLoopback(ip) ? "" : address.Authority;
 
     private static string ReadOld()

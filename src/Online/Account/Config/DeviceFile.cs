@@ -39,12 +39,26 @@ internal static class DeviceFile
         TryWriteForOwner(CopyOf(file), line);
     }
 
-    /// <summary>What a full or locked disk does not take is only logged.</summary>
-    public static void TryWrite(string name, string line)
+    /// <summary>Of a file that only grows. What a power cut left of one is among them.</summary>
+    public static string[] ReadLines(string name)
     {
         var file = Path.Combine(GameDevConfig.DataFolder, name);
-        TryWriteForOwner(file, line);
-        TryWriteForOwner(CopyOf(file), line);
+        return [.. ReadAll(file).Union(ReadAll(CopyOf(file)))];
+    }
+
+    /// <summary>Lines that are there already are never touched, whatever becomes of this one. What a full or locked disk does not take is only logged.</summary>
+    public static void TryAdd(string name, string line)
+    {
+        var file = Path.Combine(GameDevConfig.DataFolder, name);
+        string[] lines = [.. ReadLines(name), line];
+        foreach (var each in new[] { file, CopyOf(file) })
+        {
+            var missing = string.Concat(lines.Except(ReadAll(each)).Select(static one => '\n' + one));
+            if (missing.Length > 0)
+            {
+                TryWriteForOwner(each, missing, FileMode.Append);
+            }
+        }
     }
 
     private static string CopyOf(string file) => file + ".copy";
@@ -53,9 +67,23 @@ internal static class DeviceFile
     private static string ReadWhole(string file) =>
         File.Exists(file) && HeldFile.Try(() => File.ReadLines(file).FirstOrDefault()) is { Length: > 0 } line && !line.Any(char.IsControl) ? line : null;
 
-    private static void WriteForOwner(string file, string line)
+    private static string[] ReadAll(string file)
     {
-        using (var stream = HeldFile.Try(() => new FileStream(file, FileMode.Create, FileAccess.Write)))
+        try
+        {
+            return File.Exists(file) ? [.. HeldFile.Try(() => File.ReadAllLines(file)).Where(static line => line.Length > 0 && !line.Any(char.IsControl))] : [];
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning(e.Message);
+            return [];
+        }
+    }
+
+    /// <summary>Two windows write one after the other.</summary>
+    private static void WriteForOwner(string file, string line, FileMode mode = FileMode.Create)
+    {
+        using (var stream = HeldFile.Try(() => new FileStream(file, mode, FileAccess.Write, FileShare.None)))
         {
             stream.Write(Encoding.UTF8.GetBytes(line));
 
@@ -69,11 +97,11 @@ internal static class DeviceFile
         }
     }
 
-    private static void TryWriteForOwner(string file, string line)
+    private static void TryWriteForOwner(string file, string line, FileMode mode = FileMode.Create)
     {
         try
         {
-            WriteForOwner(file, line);
+            WriteForOwner(file, line, mode);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

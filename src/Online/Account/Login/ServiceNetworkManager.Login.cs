@@ -121,39 +121,16 @@ public sealed partial class ServiceNetworkManager
         await SelectServer(answer.data.token, succeed, fail, stop);
     }
 
-    /// <summary>A server that does not know the key sees another one only when the player says whose it is: of a place where it stood before, or of an earlier version.</summary>
-    private async Task<AuthResult> ShowKeys(string account, string secret, CancellationToken stop)
+    private Task<AuthResult> ShowKeys(string account, string secret, CancellationToken stop)
     {
-        var answer = await Ask(AccountKey.For(AuthURL, secret));
-        var old = AccountKey.ForOld(AuthURL, secret);
-        if (answer?.code == AuthResult.WrongKey && old.Length > 0 && (AccountKey.IsHere(AuthURL) || await Confirms(Localization.Get("Login_Old_Account"))))
-        {
-            foreach (var key in old)
-            {
-                answer = answer?.code == AuthResult.WrongKey ? await Ask(key) : answer;
-            }
-        }
+        return AccountKey.Open(AuthURL, secret, Ask, Confirms);
 
-        string former = null;
-        foreach (var place in AccountKey.FormerPlaces(AuthURL))
-        {
-            if (answer?.code == AuthResult.WrongKey && await Confirms(string.Format(Localization.Get("Login_Server_Moved"), place.Length > 0 ? place : IPAddress.Loopback)))
-            {
-                (former, answer) = (place, await Ask(AccountKey.ForFormer(place, secret)));
-            }
-        }
-
-        if (answer?.code == 0)
-        {
-            AccountKey.Remember(AuthURL, former);
-        }
-
-        return answer;
-
-        Task<bool> Confirms(string question)
+        Task<bool> Confirms(string former)
         {
             var isSo = new TaskCompletionSource<bool>();
-            View.Ask(question, yes => isSo.TrySetResult(yes));
+            View.Ask(
+                former == null ? Localization.Get("Login_Old_Account") : string.Format(Localization.Get("Login_Server_Moved"), former.Length > 0 ? former : IPAddress.Loopback),
+                yes => isSo.TrySetResult(yes));
             return isSo.Task.WaitAsync(stop);
         }
 

@@ -1,0 +1,57 @@
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Threading.Tasks;
+using Brindlex;
+using Xunit;
+
+namespace Gravenmoor.Tests;
+
+public class AccountKeyTests
+{
+    /// <summary>Who answers each question as it is.</summary>
+    /// <param name="order">To which servers he goes, and where they are then; some have moved, or stand where others did. This computer has no name.</param>
+    /// <param name="places">What an older game has left, after the first of them.</param>
+    [Theory]
+    [InlineData("alone@ own@house own@ alone@")]
+    [InlineData("friend@a alone@ own@house other@b friend@c")]
+    [InlineData("friend@a other@b other@a friend@c other@a friend@b other@d")]
+    [InlineData("friend@a other@b friend@c", """{"a":"b","b":"b"}""")]
+    public async Task NoAccountIsLostWhereverItsServerGoes(string order, string places = null)
+    {
+        var before = GameDevConfig.DataFolder;
+        var folder = GameDevConfig.DataFolder = Directory.CreateTempSubdirectory("keys").FullName;
+        var file = Path.Combine(folder, "account.places");
+        var (accounts, stood) = (new Dictionary<string, string>(), new HashSet<(string Server, string Place)>());
+        foreach (var step in order.Split(' ').Select(static step => step.Split('@')))
+        {
+            var (server, place) = (step[0], step[1]);
+            var answer = await AccountKey.Open($"http://{(place.Length > 0 ? place : "127.0.0.1")}/", "secret", Show, former => Task.FromResult(stood.Contains((server, former))));
+            Assert.True(answer.code == 0, $"{server} at {place}");
+            stood.Add((server, place));
+
+            if (places != null)
+            {
+                File.WriteAllText(file, places);
+                File.Delete(file + ".copy");
+                places = null;
+            }
+            else
+            {
+                // The power goes before the last line is written whole.
+                File.WriteAllText(file, File.ReadAllText(file)[..^2]);
+            }
+
+            Task<AuthResult> Show(string key)
+            {
+                var owner = accounts.FirstOrDefault(account => account.Value == key).Key ?? server;
+                Assert.True(owner == server || stood.Any(one => one.Server == owner && (one.Place == place || stood.Contains((server, one.Place)))), $"{server} sees the key of {owner}");
+                accounts.TryAdd(server, key);
+                return Task.FromResult(new AuthResult { code = accounts[server] == key ? 0 : AuthResult.WrongKey });
+            }
+        }
+
+        GameDevConfig.DataFolder = before;
+        Directory.Delete(folder, true);
+    }
+}
