@@ -212,9 +212,6 @@ public sealed partial class ServerSession : Component, IAccountView
         if (Network.IsNewPlayer)
         {
             ClientEvents.SendNewPlayer();
-            Network.Service.SetNicknameAsync(new PlayerRequestSetNickname { nickname = $"{Texts.Get("Player_Agent")} {PlatformManager.Instance.playerid}" });
-            var face = GameRandom.Range(0, faces);
-            Network.Service.ChangeHeadIndexAsync(new PlayerRequestChangeHeadIndex { headIndex = face }, (head, _) => Log.Info($"ChangeHeadIndexAsync Errno {head.Errno} headIndex {face}"));
         }
 
         AskForPlayer();
@@ -234,6 +231,15 @@ public sealed partial class ServerSession : Component, IAccountView
             UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("Notice_Get_PlayerInfo_Fail"));
             End();
             return;
+        }
+
+        if (string.IsNullOrEmpty(info.nickname))
+        {
+            // He is new, or his first game ended before it could ask for this.
+            info.nickname = $"{Texts.Get("Player_Agent")} {PlatformManager.Instance.playerid}";
+            info.headIndex = GameRandom.Range(0, faces);
+            Network.Service.SetNicknameAsync(new PlayerRequestSetNickname { nickname = info.nickname });
+            Network.Service.ChangeHeadIndexAsync(new PlayerRequestChangeHeadIndex { headIndex = info.headIndex }, (head, _) => Log.Info($"ChangeHeadIndexAsync Errno {head.Errno} headIndex {info.headIndex}"));
         }
 
         TellOfDamage();
