@@ -210,6 +210,23 @@ public class SessionTests
         Assert.True(client.Login());
     }
 
+    /// <summary>Many rename the file to play alone for a while.</summary>
+    [Theory]
+    [InlineData("GameServerConfig.txt.txt", true)]
+    [InlineData("GameServerConfig (1).txt", true)]
+    [InlineData("GameServerConfig - Copy.txt", true)]
+    [InlineData("GameServerConfig.txt.off", false)]
+    [InlineData("GameServerConfig.old.txt", false)]
+    public void TheFileOfAHostLeadsToHimUnderTheNamesThatWindowsMakes(string name, bool leads)
+    {
+        using var client = new TestClient();
+        var file = Path.Combine(AppContext.BaseDirectory, name);
+        File.WriteAllText(file, """{ "serverConfig": { "": { "loginBaseURL": "http://host/" } } }""");
+        GameServerConfig.Instance = null;
+        Assert.Equal(leads, GameServerConfig.Instance.CurrentConfig.loginBaseURL == "http://host/");
+        File.Delete(file);
+    }
+
     [Theory]
     [InlineData("http://192.168.1.20:271000/")]
     [InlineData("htp://192.168.1.20:27100/")]

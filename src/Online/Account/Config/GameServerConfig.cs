@@ -4,6 +4,7 @@ using System.IO;
 using System.Linq;
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using System.Text.RegularExpressions;
 using Common;
 
 namespace Brindlex;
@@ -38,7 +39,7 @@ public struct ServerDataItem
 
 /// <summary>Where the servers are, from "GameServerConfig.txt" among the player's files, or else beside the program, where a host puts it for his friends. Without the file the game is its own server.</summary>
 [JsonUnmappedMemberHandling(JsonUnmappedMemberHandling.Disallow)]
-public sealed class GameServerConfig
+public sealed partial class GameServerConfig
 {
     public const string FileName = "GameServerConfig.txt";
 
@@ -118,8 +119,12 @@ public sealed class GameServerConfig
         var program = Path.GetDirectoryName(Environment.ProcessPath) ?? "";
         var given = Path.Combine(program, FileName);
         return File.Exists(given) ? given
-            : new[] { program, AppContext.BaseDirectory }.SelectMany(static folder => Directory.EnumerateFiles(folder, "GameServerConfig*")).FirstOrDefault(given);
+            : new[] { program, AppContext.BaseDirectory }.SelectMany(static folder => Directory.EnumerateFiles(folder, "GameServerConfig*")).FirstOrDefault(static file => MadeName().IsMatch(Path.GetFileName(file)), given);
     }
+
+    /// <summary>What Windows makes of the name, also for a copy or a second download. Whoever writes another one wants to play alone.</summary>
+    [GeneratedRegex(@"^GameServerConfig(\.txt)?( [-–—] \w+)?( ?\(\d+\))?\.txt$", RegexOptions.IgnoreCase)]
+    private static partial Regex MadeName();
 
     /// <summary>Only a page of the web is ever opened.</summary>
     private static bool IsPage(string address) => Uri.TryCreate(address, UriKind.Absolute, out var page) && (page.Scheme == Uri.UriSchemeHttps || page.Scheme == Uri.UriSchemeHttp);
