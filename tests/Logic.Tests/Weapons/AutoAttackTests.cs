@@ -44,4 +44,41 @@ public sealed class AutoAttackTests() : BattleTest(content: true)
             }
         }
     }
+
+    /// <summary>Also in the frame in which the next shot would begin. While it rests, it does not come, and holds no shot up.</summary>
+    [Theory]
+    [InlineData(101, 3)]
+    [InlineData(161, 17)]
+    [InlineData(721, 708)]
+    public void EachPressOfTheSecondButtonIsHeardBetweenHisShots(int id, int skill)
+    {
+        var hero = Battle.AddHero(LSVector2.zero, 0);
+        Battle.AddDummy(new LSVector2(2, 0), 100000000);
+        var (specials, shots) = (0, 0);
+        hero.onSpecialAttackWorkBegin += _ => specials++;
+        hero.onNormalAttack += () => shots++;
+        for (var press = 0; press < 30; press++)
+        {
+            TestWeapons.Take(hero, id, skill);
+            Battle.Step(30 + press);
+            hero.inputData.fire2Down = true;
+            Battle.Step(30);
+            Assert.Equal(press + 1, specials);
+        }
+
+        // At the end of a roll, too.
+        for (var press = 0; press < 30; press++)
+        {
+            TestWeapons.Take(hero, id, skill).LeftCDTime = 9;
+            hero.ResetPlayerSkillCD();
+            hero.inputData.skillDown = true;
+            Battle.Step(press);
+            hero.inputData.fire2Down = true;
+            shots = 0;
+            Battle.Step(60);
+            Assert.True(shots > 0);
+        }
+
+        Assert.Equal(30, specials);
+    }
 }

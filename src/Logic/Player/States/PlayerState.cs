@@ -65,42 +65,33 @@ public abstract class PlayerState : ActorState
 
     protected bool TryAttack()
     {
-        if (Owner.CanFire1 && FSM.CanEnterState(FSM.Data.normalAttack, false))
+        if (TrySpecialAttack())
         {
-            FSM.ChangeStateTo(FSM.Data.normalAttack);
             return true;
         }
 
-        if (Owner.inputData.fire2Down && FSM.CanEnterState(FSM.Data.specialAttack, false))
-        {
-            FSM.ChangeStateTo(FSM.Data.specialAttack);
-            return true;
-        }
-
-        return false;
-    }
-
-    /// <summary>At rest the weapon has its say too: a running reload or cool-down refuses.</summary>
-    protected bool TryAttackFromRest()
-    {
-        if (Owner.Weapon is not { } weapon)
+        if (!Owner.CanFire1 || !FSM.CanEnterState(FSM.Data.normalAttack, false))
         {
             return false;
         }
 
-        if (Owner.CanFire1 && weapon.CanIdleToNormalAttack && FSM.CanEnterState(FSM.Data.normalAttack, false))
+        FSM.ChangeStateTo(FSM.Data.normalAttack);
+        return true;
+    }
+
+    /// <summary>At rest the weapon has its say too: a running attack or reload refuses.</summary>
+    protected bool TryAttackFromRest() => Owner.Weapon is { CanIdleToNormalAttack: true } ? TryAttack() : TrySpecialAttack();
+
+    /// <summary>Goes before the normal attack, which comes again by itself: a press is forgotten with its frame.</summary>
+    private bool TrySpecialAttack()
+    {
+        if (!Owner.inputData.fire2Down || Owner.Weapon is not { CanIdleToSpecialAttack: true } || !FSM.CanEnterState(FSM.Data.specialAttack, false))
         {
-            FSM.ChangeStateTo(FSM.Data.normalAttack);
-            return true;
+            return false;
         }
 
-        if (Owner.inputData.fire2Down && weapon.CanIdleToSpecialAttack)
-        {
-            FSM.ChangeStateTo(FSM.Data.specialAttack);
-            return true;
-        }
-
-        return false;
+        FSM.ChangeStateTo(FSM.Data.specialAttack);
+        return true;
     }
 
     protected bool TryMove()
