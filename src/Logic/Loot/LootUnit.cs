@@ -21,7 +21,8 @@ public abstract class LootUnit : InteractableDungeonUnit
 
     protected bool IsThrown => movement != null;
 
-    private bool IsForSale => SpawnType == EAssetSpawnType.Vendor;
+    /// <summary>Only in a shop.</summary>
+    public override bool TakesPayment => SpawnType == EAssetSpawnType.Vendor;
 
     public override void Update(FP deltaTime)
     {
@@ -50,7 +51,7 @@ public abstract class LootUnit : InteractableDungeonUnit
     /// <summary>Bought in a shop, picked up elsewhere.</summary>
     public override void Interacted(Player player)
     {
-        var isBought = IsForSale;
+        var isBought = TakesPayment;
         if (MarkDestroy || !CanSeeByPlayer(player) || (isBought && IsNewTo(player)))
         {
             return;

@@ -19,7 +19,16 @@ public partial class Player
         return unit.CanInteractedInPlayerState(state) || state is { canInteract: true };
     }
 
-    public void InteractAtCurrentPosition() => NewestUsable()?.Interacted(this);
+    /// <summary>Until the battle hears of a press he may have come to something else: that is not paid for.</summary>
+    public void InteractAtCurrentPosition()
+    {
+        var meant = inputData.interactUnit;
+        var unit = triggeredItem.Find(touched => touched.UnitId == meant && CanTriggerUnitInCurrentState(touched)) ?? NewestUsable();
+        if (unit != null && (meant == 0 || meant == unit.UnitId || !unit.TakesPayment))
+        {
+            unit.Interacted(this);
+        }
+    }
 
     public void ShowTriggerItemInfoAtCurrentPosition() => NewestUsable()?.ShowTip(this, true);
 
@@ -96,7 +105,8 @@ public partial class Player
         }
     }
 
-    private InteractableDungeonUnit NewestUsable() => triggeredItem.Count == 0 ? null : triggeredItem.FindLast(CanTriggerUnitInCurrentState);
+    /// <summary>What a press would use now.</summary>
+    public InteractableDungeonUnit NewestUsable() => triggeredItem.Count == 0 ? null : triggeredItem.FindLast(CanTriggerUnitInCurrentState);
 
     /// <summary>Hearts, coins and the like act at a touch; what is of no use now stays where it lies.</summary>
     internal void TakeAtTouch(AssetUnit unit)

@@ -40,6 +40,10 @@ public class BattleCommandSystem
             else
             {
                 SetButton(ref player.inputData, command.type, command.down);
+                if (command is { type: ButtonCommandType.Interact, down: true })
+                {
+                    player.inputData.interactUnit = command.unitID;
+                }
             }
         });
         OnPlayer<CEnergySelectPanel>((player, command) => ChoiceProcessManager.Instance.DoChipSelect(player, command));

@@ -13,6 +13,10 @@ public struct InputData
     public bool fire2Up;
     public bool interactDown;
     public bool interactUp;
+
+    /// <summary>The unit that the press is meant for, 0 for whatever is there.</summary>
+    public int interactUnit;
+
     public bool rescueDown;
     public bool rescueUp;
     public bool useItemDown;

@@ -165,4 +165,54 @@ public sealed class ControlsTests : WholeGame
             }
         }
     }
+
+    /// <summary>By the time the battle hears of a press he may have walked on.</summary>
+    [Theory]
+    [InlineData(0.6f, true, 0)]
+    [InlineData(1.2f, true, -1)]
+    [InlineData(1.2f, false, 1)]
+    public void NobodyPaysForTheNeighbourOfWhatHeWasShown(float goesOn, bool isForSale, int gets)
+    {
+        BeginRun("seed=7,weapon=111");
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
+        Step(60);
+        var player = Logic.allPlayers[0];
+        var place = player.Scene.WorldOffset;
+        player.Attr.Coins = 1000;
+        var goods = new[] { Lay(0, true), Lay(1.2f, isForSale) };
+        player.Position = place;
+        Step(30);
+        var (link, line) = (Services.BattleLink, new Held());
+        Services.BattleLink = line;
+        Input.SetKey(KeyboardKey.E, true);
+        Step(4);
+        Input.SetKey(KeyboardKey.E, false);
+        Step(4);
+        Services.BattleLink = link;
+        player.Position = place + new LSVector2(goesOn, 0);
+        Step(10);
+        Assert.Same(goods[1], player.InteractItem);
+        line.Commands.ForEach(command => link.Send(command));
+        Step(10);
+        Assert.Equal(gets, System.Array.FindIndex(goods, static good => good.MarkDestroy));
+
+        AssetUnit Lay(float x, bool costs)
+        {
+            var asset = (AssetData)AssetDatabase.Instance.Get(121).Clone();
+            asset.spawnType = costs ? EAssetSpawnType.Vendor : EAssetSpawnType.Normal;
+            return asset.CreateAssetUnit(place + new LSVector2(x, 0), player.Scene, null, null, null);
+        }
+    }
+
+    /// <summary>A line on which all that is sent is still on its way.</summary>
+    private sealed class Held : IBattleLink
+    {
+        public List<FrameSycCommand> Commands { get; } = [];
+
+        public bool DisableSendFrame { get; set; }
+
+        public int PingMilliseconds => 0;
+
+        public void Send(FrameSycCommand command, int localIndex, bool force) => Commands.Add(command);
+    }
 }

@@ -236,7 +236,9 @@ public partial class PlayerDisplay
     {
         if (down)
         {
-            SendFrameSyncProtocol(new CButton { type = button, down = true });
+            // Until the battle hears of it he may stand at something else.
+            var meant = button == ButtonCommandType.Interact ? Entity.NewestUsable() : null;
+            SendFrameSyncProtocol(new CButton { type = button, down = true, unitID = meant?.UnitId ?? 0 });
         }
 
         if (up)

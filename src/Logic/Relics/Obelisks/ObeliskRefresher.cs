@@ -34,6 +34,8 @@ public class ObeliskRefresher : InteractableDungeonUnit<PrefabDataObeliskRefresh
 
     public int RealCost => LSMath.Max(CurrentCostEnergy, 0);
 
+    public override bool TakesPayment => true;
+
     public override void Awake()
     {
         base.Awake();
