@@ -143,7 +143,7 @@ public sealed partial class Autopilot(bool leadsOthers = true)
 
     /// <summary>The first step of the shortest way over free cells.</summary>
     /// <param name="walker">Whose way it is; nobody for the hero's.</param>
-    private LSVector2 Towards(LSVector2 goal, Player walker = null)
+    public LSVector2 Towards(LSVector2 goal, Player walker = null)
     {
         var from = (walker ?? Hero).Position;
         var (start, end) = (Room.WorldToCoordinate(from), Room.WorldToCoordinate(goal));

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -95,6 +96,55 @@ public sealed class ControlsTests : WholeGame
         Step(5);
         Assert.Equal([AimAssistType.None, AimAssistType.None], Logic.aimAssistTypes[..2]);
         toggle.IsOn = true;
+    }
+
+    /// <summary>Nobody walks out of the picture: who stands would hold his friend in the room.</summary>
+    [Fact]
+    public void WhoseGamepadIsGoneComesAlongUntilHeHasAnother()
+    {
+        GameBuild.IsKeyboard = true;
+        BeginRun("seed=7,players=2,weapon=111");
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
+        Step(60);
+        var (friend, left) = (Logic.allPlayers[0], Logic.allPlayers[1]);
+        Tap(KeyboardKey.Space);
+        var pad = Take("first");
+        friend.Position = left.Position + new LSVector2(0, -5);
+        Step(90);
+        Assert.Equal((-1, 5), (left.inputData.moveDegree, FP.Round(LSVector2.Distance(friend.Position, left.Position)).AsInt()));
+        InputMap.Disconnect(pad);
+
+        // Out of the pause that comes with it.
+        Step(60);
+        Tap(KeyboardKey.Escape);
+        Step(120);
+        Assert.Equal(-1, left.inputData.moveDegree);
+        Assert.InRange(LSVector2.Distance(friend.Position, left.Position).AsFloat(), 1, 2);
+        pad = Take("second");
+        friend.Position = left.Position + new LSVector2(0, 5);
+        Step(90);
+        Assert.Equal(5, LSVector2.Distance(friend.Position, left.Position).AsFloat(), 1);
+        InputMap.Disconnect(pad);
+
+        static void Tap(KeyboardKey key)
+        {
+            Input.SetKey(key, true);
+            Step(4);
+            Input.SetKey(key, false);
+            Step(10);
+        }
+
+        static JoystickController Take(string name)
+        {
+            var pad = InputMap.Connect(0, name);
+            Step(12);
+            var button = pad.Elements.First(static element => element.Name == "X").Id;
+            pad.Simulate(button, 1);
+            Step(4);
+            pad.Simulate(button, 0);
+            Step(12);
+            return pad;
+        }
     }
 
     /// <summary>On the way through his portals nothing of it reaches him.</summary>

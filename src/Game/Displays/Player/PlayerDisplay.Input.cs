@@ -78,6 +78,7 @@ public partial class PlayerDisplay
             ReadMove(ref input);
             ReadButtons(ref input);
             ReadAim(ref input);
+            ComeAlong(ref input);
         }
 
         if (wasUnheard)

@@ -7,7 +7,7 @@ using Lockstead;
 namespace Brindlex;
 
 /// <summary>The picture of a player, and at his own device his hands.</summary>
-/// <remarks>Told in parts: what happens to him in PlayerDisplay.Events, how he is dressed in PlayerDisplay.Looks, the end of loading in PlayerDisplay.Loading, his controls in PlayerDisplay.Input, where signs hang over his head in PlayerDisplay.Signs.</remarks>
+/// <remarks>Told in parts: what happens to him in PlayerDisplay.Events, how he is dressed in PlayerDisplay.Looks, the end of loading in PlayerDisplay.Loading, his controls in PlayerDisplay.Input, how he walks when nobody holds any in PlayerDisplay.Company, where signs hang over his head in PlayerDisplay.Signs.</remarks>
 public sealed partial class PlayerDisplay : ActorDisplay
 {
     /// <summary>From the hero's feet to the marker of the way he goes.</summary>
