@@ -49,11 +49,12 @@ public abstract partial class MatchmakingManager
 
     public string GetCurrLobbyMemberData(string member, string key) => ValueOf(playerDataList.Find(user => user.Userid == member)?.MetaData, key);
 
-    public GameDifficulty GetGameDifficulty() => (GameDifficulty)Math.Max(Number(GetCurrLobbyData(LobbyKeys.Difficulty)), (int)GameDifficulty.DifficultyEasy);
+    // The owner's arrows go on from what he has chosen, also before the service has answered.
+    public GameDifficulty GetGameDifficulty() => (GameDifficulty)Math.Max(Number(Written(LobbyKeys.Difficulty)), (int)GameDifficulty.DifficultyEasy);
+
+    public int GetChapter() => Number(Written(LobbyKeys.Chapter));
 
     public VoteType GeVoteType() => (VoteType)Number(GetCurrLobbyData(LobbyKeys.VoteType));
-
-    public int GetChapter() => Number(GetCurrLobbyData(LobbyKeys.Chapter));
 
     /// <summary>The current lobby as an invitation shows it; null outside a lobby.</summary>
     public LobbySimpleData GetLobbySimpleData() =>

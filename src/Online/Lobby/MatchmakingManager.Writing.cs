@@ -107,6 +107,12 @@ public abstract partial class MatchmakingManager
             }
 
             changes.RemoveAt(0);
+            if (reply.Code == 0 && change.Target == MetaTarget.Lobby)
+            {
+                // The lobby's own word of it may come a little later: until then the old value would stand there again.
+                change.Actions.ForEach(action => lobbyValues[action.Key] = action.Value);
+            }
+
             if (changes.Count > 0)
             {
                 Send(changes[0]);

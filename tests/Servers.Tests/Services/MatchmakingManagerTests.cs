@@ -325,6 +325,22 @@ public class MatchmakingManagerTests
         Assert.Equal(own, second.Manager.GetCurrLobbyID());
     }
 
+    /// <summary>From far away an answer takes longer than the next press.</summary>
+    [Fact]
+    public void EachPressOfTheOwnersArrowsCounts()
+    {
+        using var services = new TestServices();
+        var (owner, guest) = Meet(services);
+        for (var i = 0; i < 2; i++)
+        {
+            owner.Manager.SetCurrLobbyData(LobbyKeys.Chapter, $"{owner.Manager.GetChapter() + 1}");
+            owner.Manager.ChangeGameDifficulty(owner.Manager.GetGameDifficulty() + 1);
+        }
+
+        Assert.Equal((4, GameDifficulty.DifficultyHard), (owner.Manager.GetChapter(), owner.Manager.GetGameDifficulty()));
+        Until(() => (guest.Manager.GetChapter(), guest.Manager.GetGameDifficulty()) == (4, GameDifficulty.DifficultyHard), owner, guest);
+    }
+
     [Theory]
     [InlineData(LobbyKeys.GameVersion, "older", MatchmakingError.GameVersionNotMatch)]
     [InlineData(LobbyKeys.PrepareStartBattle, "true", MatchmakingError.GameBeginAlready)]
