@@ -21,8 +21,7 @@ public abstract class LootUnit : InteractableDungeonUnit
 
     protected bool IsThrown => movement != null;
 
-    /// <summary>Only in a shop.</summary>
-    public override bool TakesPayment => SpawnType == EAssetSpawnType.Vendor;
+    private bool IsForSale => SpawnType == EAssetSpawnType.Vendor;
 
     public override void Update(FP deltaTime)
     {
@@ -51,7 +50,7 @@ public abstract class LootUnit : InteractableDungeonUnit
     /// <summary>Bought in a shop, picked up elsewhere.</summary>
     public override void Interacted(Player player)
     {
-        var isBought = TakesPayment;
+        var isBought = IsForSale;
         if (MarkDestroy || !CanSeeByPlayer(player) || (isBought && IsNewTo(player)))
         {
             return;

@@ -8,6 +8,8 @@ public partial class Player
     /// <summary>Things whose trigger the player stands in, newest last.</summary>
     private readonly List<InteractableDungeonUnit> triggeredItem = [];
 
+    private static readonly FP runPast = 2;
+
     public InteractableDungeonUnit InteractItem => triggeredItem.Count > 0 ? triggeredItem[^1] : null;
 
     /// <summary>What is spent or busy does not count.</summary>
@@ -19,16 +21,18 @@ public partial class Player
         return unit.CanInteractedInPlayerState(state) || state is { canInteract: true };
     }
 
-    /// <summary>Until the battle hears of a press he may have come to something else: that is not paid for.</summary>
+    /// <summary>What he was shown when he pressed, also if he has run a little past it until the battle hears of that. What a friend has taken meanwhile is gone, and nothing else is meant.</summary>
     public void InteractAtCurrentPosition()
     {
-        var meant = inputData.interactUnit;
-        var unit = triggeredItem.Find(touched => touched.UnitId == meant && CanTriggerUnitInCurrentState(touched)) ?? NewestUsable();
-        if (unit != null && (meant == 0 || meant == unit.UnitId || !unit.TakesPayment))
+        var unit = inputData.interactUnit == 0 ? NewestUsable() : DungeonUnitManager.FindUnitByID<InteractableDungeonUnit>(inputData.interactUnit);
+        if (unit != null && CanTriggerUnitInCurrentState(unit) && (triggeredItem.Contains(unit) || HasJustPassed(unit)))
         {
             unit.Interacted(this);
         }
     }
+
+    private bool HasJustPassed(InteractableDungeonUnit unit) =>
+        unit.Scene == Scene && unit.CanSeeByPlayer(this) && LSVector2.Distance(unit.Position, Position) < runPast;
 
     public void ShowTriggerItemInfoAtCurrentPosition() => NewestUsable()?.ShowTip(this, true);
 

@@ -72,8 +72,6 @@ public class RelicTigerMachine : UseableRelic<PrefabDataRelicTigerMachine>
         ShowPrice();
     }
 
-    public override bool TakesPayment => true;
-
     /// <summary>A broken one has nothing to offer: nobody mends it.</summary>
     public override bool CanUse(Player player) => CurrentState == RelicState.Fixed;
 

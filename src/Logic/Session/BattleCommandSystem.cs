@@ -40,7 +40,7 @@ public class BattleCommandSystem
             else
             {
                 SetButton(ref player.inputData, command.type, command.down);
-                if (command is { type: ButtonCommandType.Interact, down: true })
+                if (command is { type: ButtonCommandType.Interact or ButtonCommandType.Sell, down: true })
                 {
                     player.inputData.interactUnit = command.unitID;
                 }

@@ -10,9 +10,6 @@ public abstract class InteractableDungeonUnit : DungeonUnit
     private Player changedBy;
     private FP changedAt = -timeToSee;
 
-    /// <summary>A press pays, without a page that asks.</summary>
-    public virtual bool TakesPayment => false;
-
     public virtual void Interacted(Player player) { }
 
     public virtual void ShowTip(Player player, bool show) => InvokeEvent(new UIShowControlHint { show = show, player = player, unit = this });

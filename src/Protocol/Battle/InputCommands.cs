@@ -42,7 +42,7 @@ public partial class CButton : FrameSycCommand
     /// <summary>Pressed (true) or released.</summary>
     public bool down { get; set; }
 
-    /// <summary>What the player was shown to be at when he pressed Interact; 0 for nothing.</summary>
+    /// <summary>What the player was shown to be at when he pressed Interact or Sell; 0 for nothing.</summary>
     public int unitID { get; set; }
 }
 

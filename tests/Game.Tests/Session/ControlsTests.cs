@@ -216,12 +216,12 @@ public sealed class ControlsTests : WholeGame
         }
     }
 
-    /// <summary>By the time the battle hears of a press he may have walked on.</summary>
+    /// <summary>By the time the battle hears of a press he may have walked on, or a friend have been quicker.</summary>
     [Theory]
-    [InlineData(0.6f, true, 0)]
-    [InlineData(1.2f, true, -1)]
-    [InlineData(1.2f, false, 1)]
-    public void NobodyPaysForTheNeighbourOfWhatHeWasShown(float goesOn, bool isForSale, int gets)
+    [InlineData(0.6f, false)]
+    [InlineData(1.2f, false)]
+    [InlineData(1.2f, true)]
+    public void NobodyPaysForTheNeighbourOfWhatHeWasShown(float goesOn, bool isGone)
     {
         BeginRun("seed=7,weapon=111");
         Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
@@ -229,7 +229,7 @@ public sealed class ControlsTests : WholeGame
         var player = Logic.allPlayers[0];
         var place = player.Scene.WorldOffset;
         player.Attr.Coins = 1000;
-        var goods = new[] { Lay(0, true), Lay(1.2f, isForSale) };
+        var goods = new[] { Lay(0), Lay(1.2f) };
         player.Position = place;
         Step(30);
         var (link, line) = (Services.BattleLink, new Held());
@@ -242,14 +242,19 @@ public sealed class ControlsTests : WholeGame
         player.Position = place + new LSVector2(goesOn, 0);
         Step(10);
         Assert.Same(goods[1], player.InteractItem);
+        if (isGone)
+        {
+            DungeonUnitManager.Destroy(goods[0]);
+        }
+
         line.Commands.ForEach(command => link.Send(command));
         Step(10);
-        Assert.Equal(gets, System.Array.FindIndex(goods, static good => good.MarkDestroy));
+        Assert.Equal((true, false), (goods[0].MarkDestroy, goods[1].MarkDestroy));
 
-        AssetUnit Lay(float x, bool costs)
+        AssetUnit Lay(float x)
         {
             var asset = (AssetData)AssetDatabase.Instance.Get(121).Clone();
-            asset.spawnType = costs ? EAssetSpawnType.Vendor : EAssetSpawnType.Normal;
+            asset.spawnType = EAssetSpawnType.Vendor;
             return asset.CreateAssetUnit(place + new LSVector2(x, 0), player.Scene, null, null, null);
         }
     }

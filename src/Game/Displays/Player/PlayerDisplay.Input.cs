@@ -238,7 +238,7 @@ public partial class PlayerDisplay
         if (down)
         {
             // Until the battle hears of it he may stand at something else.
-            var meant = button == ButtonCommandType.Interact ? Entity.NewestUsable() : null;
+            var meant = button is ButtonCommandType.Interact or ButtonCommandType.Sell ? Entity.NewestUsable() : null;
             SendFrameSyncProtocol(new CButton { type = button, down = true, unitID = meant?.UnitId ?? 0 });
         }
 

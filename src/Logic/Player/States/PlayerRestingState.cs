@@ -38,7 +38,8 @@ public abstract class PlayerRestingState : PlayerState
             }
         }
 
-        if (Owner.inputData.sellDown && Owner.SellingProgress < FP.Zero && Owner.CanSellAtCurrentPosition(out var unit))
+        if (Owner.inputData.sellDown && Owner.SellingProgress < FP.Zero && Owner.CanSellAtCurrentPosition(out var unit)
+            && Owner.inputData.interactUnit is var meant && (meant == 0 || meant == unit.UnitId))
         {
             Owner.SellingProgress = FP.Zero;
             Owner.inputData.sellDown = false;

@@ -34,8 +34,6 @@ public class ObeliskRefresher : InteractableDungeonUnit<PrefabDataObeliskRefresh
 
     public int RealCost => LSMath.Max(CurrentCostEnergy, 0);
 
-    public override bool TakesPayment => true;
-
     public override void Awake()
     {
         base.Awake();

@@ -51,8 +51,6 @@ public class Chest : InteractableDungeonUnit<PrefabDataChest>
     /// <summary>Opening it counts for nothing.</summary>
     public virtual bool IgnoreUnlock => false;
 
-    public override bool TakesPayment => Data.cost > 0;
-
     public override void Awake()
     {
         base.Awake();

@@ -50,8 +50,6 @@ public class Shopkeeper : InteractableDungeonUnit<PrefabDataShopkeeper>
 
     public override bool CanAffectByCommonUpgradeDisplay => true;
 
-    public override bool TakesPayment => true;
-
     public int FinalSlotNum => Data.slotNum + Unlocks.ShopKeeperSlotNum;
 
     public int RefreshCost => LSMath.Whole(

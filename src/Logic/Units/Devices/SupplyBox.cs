@@ -60,8 +60,6 @@ public class SupplyBox : InteractableDungeonUnit<PrefabDataSupply>
     /// <summary>The box that makes the weapons better, which the first of them brings into the hall; -1 for none.</summary>
     public static ref int magazineID => ref Battle.Current.magazineID;
 
-    public override bool TakesPayment => true;
-
     public override void Awake()
     {
         base.Awake();

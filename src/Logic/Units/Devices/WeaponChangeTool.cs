@@ -19,8 +19,6 @@ public class PrefabDataWeaponChangeTool : InteractablePrefabData
 /// <summary>Lays a weapon down for coins; the player may take it in place of the one in hand.</summary>
 public class WeaponChangeTool : InteractableDungeonUnit<PrefabDataWeaponChangeTool>
 {
-    public override bool TakesPayment => true;
-
     public override void Awake()
     {
         base.Awake();
