@@ -142,6 +142,7 @@ public sealed partial class GameManager
             KMBMobileManager.Instance.DeInit();
             AnalyticsManager.Instance.OnLogout();
             ReturnToMainMenu(true);
+            FmodPlayer.StopBGM();
             RewiredInputManager.Instance.SetWorkMode(RewiredWorkMode.Single, false);
 
             // A question of the hall has nobody left to answer to, and what was awaited there does not come any more.

@@ -26,6 +26,9 @@ public sealed partial class GameManager
 
     public bool bPauseGame { get; private set; }
 
+    /// <summary>The result of the run, or what leads to it, lies over the battle.</summary>
+    public bool ShowsResult { get; set; }
+
     /// <param name="mark">One of <see cref="PauseMark"/>; the game goes on when all have let go.</param>
     public void PauseGame(bool pause, int mark = 0)
     {
@@ -57,17 +60,20 @@ public sealed partial class GameManager
         }
 
         GameTime.Scale = paused || HitStop.Holds ? 0 : 1;
-        FmodPlayer.PauseBattleSound(paused);
     }
 
     /// <summary>Whoever asked for a pause is gone.</summary>
     public void ClearPause()
     {
         pauseMarks.Clear();
-        bPauseGame = false;
+        bPauseGame = ShowsResult = false;
         HitStop.Forget();
         GameTime.Scale = 1;
         FmodPlayer.PauseBattleSound(false);
         FmodPlayer.StopAllBattleSound();
     }
+
+    /// <summary>A battle is heard only where it is seen to go on: not behind its result, nor behind the word of a lost line.</summary>
+    private void PauseSoundOfWhatRests() =>
+        FmodPlayer.PauseBattleSound(bPauseGame || ShowsResult || UIManager.Instance.disconnectPanel.IsPanelActive());
 }

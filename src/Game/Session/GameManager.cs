@@ -111,6 +111,7 @@ public sealed partial class GameManager
             playerDisplays.GetValueOrDefault(i)?.PollKeysAndSendCommand();
         }
 
+        PauseSoundOfWhatRests();
         if (bPauseGame || !bInit)
         {
             return;

@@ -163,7 +163,7 @@ public static partial class FmodPlayer
         IsHeard(param) ? Sound.Start(param.name, new Vector2(position.X, position.Y), attached) : default;
 
     /// <summary>
-    /// While the battle catches up, behind the loading screen or after seconds without a line, only what lasts begins; all the rest would sound at once.
+    /// While the battle rests or catches up, behind the loading screen or after seconds without a line, only what lasts begins; all the rest would sound at once.
     /// An unknown event is reported once; a fight would ask for it a hundred times.
     /// </summary>
     private static bool IsHeard(PlayFmodSoundParam param)
@@ -180,6 +180,6 @@ public static partial class FmodPlayer
         }
 
         var battle = GameLogic.GameManager.Instance;
-        return sound != null && (sound.Loop || !(battle.IsBehind || (battle.IsChaseFrame && UIManager.Instance.IsShowingLoading)));
+        return sound != null && (sound.Loop || !(SoundBus.Get(sound.Bus).Paused || battle.IsBehind || (battle.IsChaseFrame && UIManager.Instance.IsShowingLoading)));
     }
 }

@@ -77,6 +77,51 @@ public sealed class RunTests : WholeGame
         Assert.False(UIManager.Instance.achievementHint.achievementBGAni.ActiveSelf);
     }
 
+    [Fact]
+    public void AFightIsHeardOnlyWhereItIsSeenToGoOn()
+    {
+        BeginRun("seed=7,weapon=111");
+        FmodPlayer.BGMIntensity = MusicIntensity.Fight;
+        Assert.True(IsHeard());
+        UIManager.Instance.ShowDisconnectPanel(true, "");
+        Assert.False(IsHeard());
+        PauseForAMoment();
+        Assert.False(IsHeard());
+        UIManager.Instance.ShowDisconnectPanel(false, "");
+        Assert.True(IsHeard());
+
+        // A boss has music of his own.
+        FmodPlayer.PlayBGM(new PlayFmodSoundParam { name = "event:/music/king" });
+        Logic.GameOver(GameOverType.GameOver, Lockstead.FP.One);
+        Assert.True(IsHeard());
+        StepUntil(static () => InGameUIManager.instance.IsShowing<UIMobileGameOver>(), "the result");
+        PauseForAMoment();
+        Assert.False(IsHeard());
+        Assert.Equal(("event:/music/battle", MusicIntensity.Chill), (FmodPlayer.CurrentBGM.Path, FmodPlayer.BGMIntensity));
+        GameManager.Instance.ReturnToTitleScreen();
+        Assert.True(IsHeard());
+        Assert.False(FmodPlayer.CurrentBGM.IsValid);
+
+        static void PauseForAMoment()
+        {
+            GameManager.Instance.PauseGame(true);
+            Step();
+            GameManager.Instance.PauseGame(false);
+        }
+
+        // What begins meanwhile would all sound at once afterwards.
+        static bool IsHeard()
+        {
+            Step();
+            var before = Gravenmoor.Engine.Sound.Playing;
+            FmodPlayer.PlayEventOneShot(default, new PlayFmodSoundParam { name = "event:/weapon/shot" });
+            var begins = Gravenmoor.Engine.Sound.Playing > before;
+            Assert.Equal(!begins, SoundBus.Get("bus:/Sounds/traps").Paused);
+            Step(5);
+            return begins;
+        }
+    }
+
     /// <summary>The same player, seed and commands, whatever the program has lived through in between.</summary>
     [Theory]
     [InlineData(false)]

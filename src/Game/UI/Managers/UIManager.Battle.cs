@@ -143,6 +143,10 @@ public sealed partial class UIManager
 
     private void OnGameOver(GameOver e)
     {
+        // The fight is no longer heard, nor its drums, nor a boss's music.
+        GameManager.Instance.ShowsResult = true;
+        FmodPlayer.PlayBGMByCurrentLevel();
+        FmodPlayer.BGMIntensity = MusicIntensity.Chill;
         if (GameLogic.GameManager.Instance.gameMode == GameLogic.GameManager.GameMode.Tutorial)
         {
             ShowTutorialOverPanel();
