@@ -33,6 +33,9 @@ public sealed partial class InGameUIManager : ManagerBase<InGameUIManager>
         // A friend at the same device may come to a rift or an altar while another stands at a machine, whose page the back key closes.
         [typeof(UIRiftPanel)] = -96,
         [typeof(UIBossTriggerPanel)] = -96,
+
+        // A lesson may have something new to say in the moment in which the player asks for a break.
+        [typeof(UITutorialPanel)] = -1,
         [typeof(UIMobileEnergySelectChipPanel)] = 10,
         [typeof(UIAwardTriggerPanel)] = 10,
 
