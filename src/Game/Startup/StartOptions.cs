@@ -117,6 +117,14 @@ public sealed record StartOptions
         var pages = Text("--pages", "FOLDER", "Writes pictures of all pages of the hall and windows of a run");
         var only = Text("--only", "WORDS", "With --pages: languages and parts of pages' names, as \"japanese,MP_Bag\"");
         only.Needs(pages);
+        pages.Validators.Add(result =>
+        {
+            // It would wait for the upright hall for ever.
+            if (result.GetValue(build) == "keyboard")
+            {
+                result.AddError("--pages shows the upright game; .ci/tour takes pictures of the one for keyboards");
+            }
+        });
         var developer = Flag("--developer", "F1 opens the developers' panel");
         var tryPanel = Flag("--try-panel", "Presses each row of the developers' panel once and ends the program");
         var hits = Flag("--show-hits", "Frames: blue round what can be hit, red round what hits, orange round what notices somebody");
