@@ -114,7 +114,7 @@ public sealed partial class PlayerSaveData
     [JsonIgnore] public HashSet<int> unlockFunctions { get; set; }
 
     // Store
-    [JsonIgnore] public Dictionary<int, ShopInfo> shopInfos { get; set; }
+    [JsonIgnore] public Dictionary<int, ShopInfo> shopInfos { get; set; } = [];
     [JsonIgnore] public List<ShopGiftData> shopGifts { get; set; }
 
     /// <summary>Offers that the map still has to show.</summary>

@@ -248,6 +248,9 @@ public class AllLayoutsTests : IDisposable
             foreach (var file in files.Order())
             {
                 var name = Path.ChangeExtension(Path.GetRelativePath(root, file), null).Replace('\\', '/');
+
+                // "--window" opens it by itself, without what an earlier one has filled.
+                GameLogic.PlayerSaveData.Current = new GameLogic.PlayerSaveData();
                 var made = build(name);
                 try
                 {

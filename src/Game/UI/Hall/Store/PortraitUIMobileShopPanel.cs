@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
+using GameLogic;
 using Gravenmoor.Engine;
 using purchase;
 
@@ -9,7 +10,7 @@ namespace Brindlex.UI;
 
 /// <summary>The store: pages of goods whose limits and times the server tells.</summary>
 /// <remarks>What its badges count stands in PortraitUIMobileShopPanel.Badges.</remarks>
-public sealed partial class PortraitUIMobileShopPanel : UIWindowBase
+public sealed partial class PortraitUIMobileShopPanel : UIWindowBase, ISampled
 {
     public ShopTabButton[] tabButtons;
     public PortraitUIMobileShopTab[] tabs;
@@ -81,6 +82,12 @@ public sealed partial class PortraitUIMobileShopPanel : UIWindowBase
         }
 
         SetTo(scrollPos[tabIndex]);
+    }
+
+    public void ShowSample()
+    {
+        PlayerSaveData.Current.shopInfos = tabs.SelectMany(static tab => tab.categories).ToDictionary(static goods => goods.categoryId, static goods => new ShopInfo { id = goods.categoryId, level = 1 });
+        WindowOnShow();
     }
 
     public void RefreshShopItems()
