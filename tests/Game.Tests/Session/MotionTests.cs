@@ -1,9 +1,7 @@
 using System;
-using System.Buffers;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
-using Brindlex.Net;
 using GameLogic;
 using Gravenmoor.Engine;
 using Lockstead;
@@ -370,70 +368,6 @@ public sealed class MotionTests(ITestOutputHelper output) : WholeGame
                 Alike = Vector2.Distance(step, Step) < 0.001f ? Alike + (int)passed : 0;
                 (frame, place, Step) = (Logic.GetFrameNum(), now, step);
                 (Left, Right) = (MathF.Min(Left, now.X), MathF.Max(Right, now.X));
-            }
-        }
-    }
-
-    /// <summary>A friend's battle, by a line on which some frames take 20 ms longer than others.</summary>
-    private sealed class UnevenLine : IBattleLink
-    {
-        private const double Fastest = 0.015;
-        private const double Uneven = 0.02;
-
-        private readonly IBattleLink before = Services.BattleLink;
-        private readonly Random random = new(3);
-        private readonly LocalBattleLink local = new();
-        private readonly FrameReceiver server = new(FrameReceiverWorkMode.E_OFFLINE, null, Config.FrameRate);
-        private readonly FrameReceiver own = new(FrameReceiverWorkMode.E_ONLINE, null, Config.FrameRate);
-        private readonly Queue<(double Time, byte[] Frame)> coming = [];
-        private readonly Queue<(double Time, FrameSycCommand Command, int Player)> going = [];
-        private double now;
-        private double milliseconds;
-        private uint number;
-
-        public bool DisableSendFrame { get; set; }
-
-        public int PingMilliseconds => 40;
-
-        public static UnevenLine Begin()
-        {
-            var line = new UnevenLine { number = Logic.GetFrameNum() };
-            line.own.ResetTo(line.number);
-            BattleData.Instance.frameReceiver = line.own;
-            Services.BattleLink = line;
-            return line;
-        }
-
-        public void End() => Services.BattleLink = before;
-
-        public void Send(FrameSycCommand command, int localIndex, bool force) => going.Enqueue((now + Fastest, command, localIndex));
-
-        public void Pass(double seconds)
-        {
-            for (milliseconds += seconds * 1000; milliseconds >= 1; milliseconds--)
-            {
-                now += 0.001;
-                while (going.TryPeek(out var sent) && sent.Time <= now)
-                {
-                    going.Dequeue();
-                    BattleData.Instance.frameReceiver = server;
-                    local.Send(sent.Command, sent.Player, true);
-                    BattleData.Instance.frameReceiver = own;
-                }
-
-                server.Update(1);
-                while (server.GetNextFrameData() is { } entries)
-                {
-                    var frame = new ArrayBufferWriter<byte>();
-                    FrameCodec.Write(frame, ++number, entries);
-                    coming.Enqueue((now + Fastest + Uneven * random.NextDouble(), frame.WrittenSpan.ToArray()));
-                }
-
-                while (coming.TryPeek(out var come) && come.Time <= now)
-                {
-                    coming.Dequeue();
-                    own.UnpackServerFrame(come.Frame, 0, come.Frame.Length);
-                }
             }
         }
     }
