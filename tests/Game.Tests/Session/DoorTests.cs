@@ -21,7 +21,7 @@ public sealed class DoorTests : WholeGame
 
         // Who misses it by a step is led in, whoever stands before it just walks on.
         var ahead = door.Position.y > player.Position.y ? Lockstead.LSVector2.up : Lockstead.LSVector2.down;
-        Assert.Equal(Lockstead.LSVector2.left, WayFinder.IntoDoor(door, door.Position - ahead + Lockstead.LSVector2.right, ahead));
+        Assert.Equal((Lockstead.LSVector2.left + ahead).normalized, WayFinder.IntoDoor(door, door.Position - ahead + Lockstead.LSVector2.right, ahead));
         Assert.Null(WayFinder.IntoDoor(door, door.Position - ahead, ahead));
 
         // Also who is confused, and walks the other way than he is steered.
@@ -30,7 +30,7 @@ public sealed class DoorTests : WholeGame
         var back = ahead == Lockstead.LSVector2.up ? KeyboardKey.S : KeyboardKey.W;
         Input.SetKey(back, true);
         StepUntil(() => player.inputData.moveDegree > 0, "his step");
-        Assert.Equal(180, player.inputData.moveDegree.AsInt());
+        Assert.Equal(ahead == Lockstead.LSVector2.up ? 225 : 135, player.inputData.moveDegree.AsInt());
         player.confused.SetValue("test", false);
         Input.SetKey(back, false);
     }
@@ -77,7 +77,7 @@ public sealed class DoorTests : WholeGame
         player.Position = door.Position + new Lockstead.LSVector2(1, isAbove ? -1 : 1);
         var ahead = isAbove ? KeyboardKey.W : KeyboardKey.S;
         Input.SetKey(ahead, true);
-        StepUntil(() => player.inputData.moveDegree == 180, "the step to the door");
+        StepUntil(() => player.inputData.moveDegree == (isAbove ? 225 : 135), "the step to the door");
 
         // A quick press, which is over long before the blow.
         Input.SetKey(KeyboardKey.J, true);
@@ -102,7 +102,7 @@ public sealed class DoorTests : WholeGame
         Input.SetKey(KeyboardKey.W, true);
         Input.SetKey(KeyboardKey.Space, true);
         StepUntil(() => player.inputData.moveDegree > 0, "his step");
-        Assert.Equal((180, 270), (player.inputData.moveDegree.AsInt(), player.inputData.skillDirDegree.AsInt()));
+        Assert.Equal((225, 270), (player.inputData.moveDegree.AsInt(), player.inputData.skillDirDegree.AsInt()));
         Input.SetKey(KeyboardKey.W, false);
         Input.SetKey(KeyboardKey.Space, false);
     }

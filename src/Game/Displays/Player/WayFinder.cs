@@ -51,7 +51,8 @@ public sealed class WayFinder
         return Round(player, dir);
     }
 
-    /// <returns>The step aside that the door asks for; none where it lies ahead, or elsewhere.</returns>
+    /// <summary>Not straight aside: whoever hears late that he stands before it would run past, and back again. Pushing on, he slides along the wall and into it.</summary>
+    /// <returns>The way that the door asks for; none where it lies ahead, or elsewhere.</returns>
     public static LSVector2? IntoDoor(Door door, LSVector2 from, LSVector2 dir)
     {
         var way = door.Position - from;
@@ -62,8 +63,8 @@ public sealed class WayFinder
             return null;
         }
 
-        var side = aside > FP.Zero ? FP.One : -FP.One;
-        return upright ? new LSVector2(side, FP.Zero) : new LSVector2(FP.Zero, side);
+        var (on, side) = (step > FP.Zero ? FP.One : -FP.One, aside > FP.Zero ? FP.One : -FP.One);
+        return (upright ? new LSVector2(side, on) : new LSVector2(on, side)).normalized;
     }
 
     /// <summary>Something that he can use lies between him and the wall beside the door: he means that.</summary>
