@@ -104,7 +104,7 @@ public partial class PlayerDisplay
         var steered = Entity.IsConfused ? -dir : dir;
 
         // Led aside, whoever strikes would miss what stands beside the door.
-        dir = IsStriking() ? steered : wayFinder.Lead(Entity, steered);
+        dir = IsStriking() ? steered : wayFinder.Lead(Entity, steered, Entity.inputData.moveDegree == Degree(lastInputData.moveDegree));
         if (dir != LSVector2.zero)
         {
             input.moveDegree = Heading(dir);

@@ -17,26 +17,29 @@ public sealed class WayFinder
     /// <summary>So far from its middle one passes without touching the jamb.</summary>
     private static readonly FP play = 0.22f;
 
-    /// <summary>Who pushes against something is pushed back a little: that is no step.</summary>
+    /// <summary>Units a second below which one stands. On ice, too, the first step is faster.</summary>
     private static readonly FP stirring = 0.1f;
 
     /// <summary>Much of the step has to go towards the door.</summary>
     private static readonly FP earnest = 0.8f;
 
-    // Seconds: standing against something, and going round it.
-    private const float Patience = 0.15f;
+    /// <summary>Frames of the battle for which one stands against something.</summary>
+    private const int Patience = 4;
+
+    /// <summary>Seconds of going round it.</summary>
     private const float RoundTime = 0.3f;
 
-    private LSVector2 last;
     private LSVector2 round;
-    private float blocked;
+    private uint frame;
+    private int blocked;
     private float rounding;
 
-    public LSVector2 Lead(Player player, LSVector2 dir)
+    /// <param name="isHeard">The battle has him walk as he was last led. Until then nothing has blocked him.</param>
+    public LSVector2 Lead(Player player, LSVector2 dir, bool isHeard)
     {
         if (dir == LSVector2.zero || player.Scene == null)
         {
-            blocked = rounding = 0;
+            (blocked, rounding) = (0, 0);
             return dir;
         }
 
@@ -48,7 +51,7 @@ public sealed class WayFinder
             }
         }
 
-        return Round(player, dir);
+        return Round(player, dir, isHeard);
     }
 
     /// <summary>Not straight aside: whoever hears late that he stands before it would run past, and back again. Pushing on, he slides along the wall and into it.</summary>
@@ -86,14 +89,19 @@ public sealed class WayFinder
         return false;
     }
 
-    private LSVector2 Round(Player player, LSVector2 dir)
+    private LSVector2 Round(Player player, LSVector2 dir, bool isHeard)
     {
-        if (LSVector2.Distance(player.Position, last) > stirring)
+        var now = GameLogic.GameManager.Instance.GetFrameNum();
+        if (!isHeard || player.Velocity.magnitude > stirring)
         {
-            (last, blocked) = (player.Position, 0);
+            blocked = 0;
+        }
+        else if (now != frame)
+        {
+            blocked++;
         }
 
-        blocked += GameTime.Delta;
+        frame = now;
         rounding -= GameTime.Delta;
         if (rounding > 0)
         {
