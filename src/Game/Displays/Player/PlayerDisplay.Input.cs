@@ -120,9 +120,9 @@ public partial class PlayerDisplay
         }
         else if (RewiredInput.GetButtonDown("Roll"))
         {
-            // Keys have no swipe: the hero rolls where he is steered, or looks. Led aside like a step, he would roll past the door.
+            // Keys have no swipe: the hero rolls where he is steered, or where he looks once the battle hears of it. Led aside like a step, he would roll past the door.
             input.skillDown = true;
-            input.skillDirDegree = Heading(steered != LSVector2.zero ? steered : Entity.FaceDir.ToVector());
+            input.skillDirDegree = steered != LSVector2.zero ? Heading(steered) : -1;
         }
     }
 
