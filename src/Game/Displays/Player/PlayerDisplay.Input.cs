@@ -126,7 +126,7 @@ public partial class PlayerDisplay
         }
     }
 
-    /// <summary>From the click to the end of the blow, which may turn him until then.</summary>
+    /// <summary>From the click to the end of the blow, which may turn him until then. That it has begun is seen when the battle has answered.</summary>
     private bool IsStriking()
     {
         if (BrindlexTouchManager.Tap || RewiredInput.GetButton("Fire1") || RewiredInput.GetButton("Fire2") || RewiredInput.GetButton("UseBomb"))
@@ -134,7 +134,7 @@ public partial class PlayerDisplay
             lastStrike = GameTime.Now;
         }
 
-        return GameTime.Now - lastStrike <= clickCounts || Entity.FSM.CurrentState is PlayerWeaponAttackState;
+        return GameTime.Now - lastStrike <= clickCounts + Services.BattleLink.PingMilliseconds / 1000.0 || Entity.FSM.CurrentState is PlayerWeaponAttackState;
     }
 
     private LSVector2 ReadDirection()
