@@ -24,7 +24,14 @@ public class BattleCommandSystem
             player.inputData.moveDegree = command.moveDegree;
             player.inputData.moveScale = Math.Clamp(command.moveScale, 0, 100) / 100f;
         });
-        OnPlayer<CAimDir>((player, command) => player.inputData.aimDegree = command.aimDegree);
+        OnPlayer<CAimDir>((player, command) =>
+        {
+            // Since he pointed at the place he may have gone on.
+            var place = new LSVector2((int)command.x, (int)command.y) / 1000;
+            player.inputData.aimDegree = command.aimDegree < 0 || place == LSVector2.zero
+                ? command.aimDegree
+                : FP.Round(LSVector2.MoveDegree(place - player.BodyPosition, true));
+        });
         OnPlayer<CHoldFire1>((player, command) => player.inputData.holdFire1 = command.hold);
         OnPlayer<CRoll>((player, command) =>
         {

@@ -31,6 +31,12 @@ public partial class CAimDir : FrameSycCommand
 {
     /// <summary>Aim direction in whole degrees.</summary>
     public int aimDegree { get; set; }
+
+    /// <summary>The place that is aimed at, in thousandths; 0 for a direction alone. Negative numbers are cast: as they are, each would take ten bytes.</summary>
+    public uint x { get; set; }
+
+    /// <summary>The same upward.</summary>
+    public uint y { get; set; }
 }
 
 [Message]

@@ -1,3 +1,4 @@
+using System.Numerics;
 using GameLogic;
 using Gravenmoor.Engine;
 using Lockstead;
@@ -23,6 +24,7 @@ public partial class PlayerDisplay
 
     private readonly WayFinder wayFinder = new();
     private double lastShotWithMouse = double.NegativeInfinity;
+    private Vector2 pointedAt;
     private double lastStrike = double.NegativeInfinity;
     private InputData lastInputData = InputData.Default;
 
@@ -194,7 +196,8 @@ public partial class PlayerDisplay
             return;
         }
 
-        var way = camera.ScreenToWorld(Input.Mouse) - Entity.BodyPosition.ToVector2();
+        pointedAt = camera.ScreenToWorld(Input.Mouse);
+        var way = pointedAt - Entity.BodyPosition.ToVector2();
         if (way.LengthSquared() > 0.01f)
         {
             input.aimDegree = Degree(Heading(new LSVector2((FP)way.X, (FP)way.Y).normalized));
@@ -205,7 +208,7 @@ public partial class PlayerDisplay
     {
         if (input.aimDegree != lastInputData.aimDegree)
         {
-            SendFrameSyncProtocol(new CAimDir { aimDegree = input.aimDegree.AsInt() });
+            SendFrameSyncProtocol(new CAimDir { aimDegree = input.aimDegree.AsInt(), x = (uint)(int)(pointedAt.X * 1000), y = (uint)(int)(pointedAt.Y * 1000) });
         }
 
         if (input.moveDegree != lastInputData.moveDegree || input.moveScale != lastInputData.moveScale)
