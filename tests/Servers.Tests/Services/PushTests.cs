@@ -51,7 +51,9 @@ public class PushTests
         services.Restart();
         game.URL = services.Address;
         game.Until(() => !game.Pushes.Connected);
-        game.Update(10);
+
+        // Who has slept would be put out of his room soon.
+        game.Update(1);
         game.Until(() => services.Services.Pushes.IsOnline("1"));
     }
 

@@ -26,6 +26,9 @@ public sealed class WSCometServiceWrapper
     /// <summary>Seconds after which a stream is missed that does not open, or does not answer a heartbeat.</summary>
     private const float patience = 1.5f;
 
+    /// <summary>Seconds until a stream that was open is opened again: whoever wakes his computer is awaited in his room, and not for long.</summary>
+    private const float shortPause = 1;
+
     private readonly IHttpServiceInvoker invoker;
     private readonly TimeSpan longestStill;
 
@@ -310,6 +313,7 @@ public sealed class WSCometServiceWrapper
         {
             numberOfOnClose += why == null ? 1 : 0;
             numberOfOnError += why == null ? 0 : 1;
+            mLastConnectTime = mState == CometState.OPEN ? mConnectTimeout - shortPause : mLastConnectTime;
             Close();
             Fail(why);
         }
