@@ -14,11 +14,14 @@ namespace Brindlex;
 /// </summary>
 public sealed class HIDelayEventCtrl
 {
-    /// <summary>Seconds in which the owner must have told of his room.</summary>
-    private const double patience = 15;
+    /// <summary>Seconds in which somebody must have told of his room. If the one who leads has fallen asleep, the server misses him after 15, and the next one leads.</summary>
+    private const double patience = 20;
 
     private double startTime;
-    private bool requested;
+    private bool opensRoom;
+
+    /// <summary>The number of the room that somebody has told of; the first one counts.</summary>
+    private string room;
     private bool isAlone;
 
     /// <summary>A <see cref="MatchmakingError"/>: why the player is not among the others.</summary>
@@ -38,28 +41,14 @@ public sealed class HIDelayEventCtrl
     /// <summary>The run is over, and everybody looks at its result.</summary>
     public void Begin(int chapter)
     {
-        (IsJoiningLobby, requested, OpensLobby, isAlone, startTime) = (true, false, false, false, GameTime.UnscaledNow);
+        (IsJoiningLobby, opensRoom, room, OpensLobby, isAlone, startTime) = (true, false, null, false, false, GameTime.UnscaledNow);
         error = (int)MatchmakingError.NotFoundLobby;
         GameManager.Instance.GameStartPresetDataInstance.PresetChapter = chapter;
-        var game = GameLogic.GameManager.Instance;
-        if (!game.IsHostPlayer(game.GetLocalPlayer()) || MatchmakingManager.Instance == null)
+        Lead();
+        if (!opensRoom)
         {
             Log.Info("AddJoinLobbyDelayEvent");
             Log.Info($"JoinLobbyDelayEvent Begin {startTime}");
-            return;
-        }
-
-        Log.Info("AddCreateLobbyDelayEvent");
-        Log.Info($"CreateLobbyDelayEvent Begin {startTime}");
-
-        var last = Last;
-        if (GameBuild.IsKeyboard)
-        {
-            OnlineRooms.CreateLobbyNoShowUI(last.lastLobbyName, last.lastLobbyPassword, TellOthers, true);
-        }
-        else
-        {
-            UIMobileMultiplayerUI.CreateLobbyNoShowUI(last.lastLobbyPassword, TellOthers, true);
         }
     }
 
@@ -107,22 +96,65 @@ public sealed class HIDelayEventCtrl
     /// <summary>The owner's word has come, to himself too.</summary>
     public void OnNextGameLobby(NextGameLobby e)
     {
-        if (!IsJoiningLobby || requested || MatchmakingManager.Instance is not { } lobby)
+        if (IsJoiningLobby && room == null && MatchmakingManager.Instance != null)
+        {
+            room = e.lobby.ToString();
+            Follow();
+        }
+    }
+
+    /// <summary>Once per rendered frame.</summary>
+    public void Update()
+    {
+        if (IsJoiningLobby && room == null)
+        {
+            Lead();
+            if (GameTime.UnscaledNow - startTime > patience)
+            {
+                End();
+            }
+        }
+    }
+
+    /// <summary>The player goes elsewhere.</summary>
+    public void Clear() => (IsJoiningLobby, OpensLobby, done) = (false, false, null);
+
+    /// <summary>Opens the room, if that falls to the player.</summary>
+    private void Lead()
+    {
+        var game = GameLogic.GameManager.Instance;
+        if (opensRoom || MatchmakingManager.Instance == null || game.GetLocalPlayer() is not { } player || !game.IsHostPlayer(player))
         {
             return;
         }
 
-        requested = true;
-        var number = e.lobby.ToString();
-        if (lobby.GetCurrLobbyID() == number)
+        opensRoom = true;
+        Log.Info("AddCreateLobbyDelayEvent");
+        Log.Info($"CreateLobbyDelayEvent Begin {startTime}");
+
+        var last = Last;
+        if (GameBuild.IsKeyboard)
         {
-            End();
+            OnlineRooms.CreateLobbyNoShowUI(last.lastLobbyName, last.lastLobbyPassword, TellOthers, true);
         }
         else
         {
+            UIMobileMultiplayerUI.CreateLobbyNoShowUI(last.lastLobbyPassword, TellOthers, true);
+        }
+    }
+
+    /// <summary>Whoever is just opening a room himself follows once it is there.</summary>
+    private void Follow()
+    {
+        if (MatchmakingManager.Instance.GetCurrLobbyID() == room)
+        {
+            End();
+        }
+        else if (!MatchmakingManager.Instance.IsOnTheWay)
+        {
             // The new room is closed with the password of the old one.
-            Log.Info("auto join lobby " + number);
-            UIMobileMultiplayerUI.JoinLobbyNoShowUI(number, (success, code) =>
+            Log.Info("auto join lobby " + room);
+            UIMobileMultiplayerUI.JoinLobbyNoShowUI(room, (success, code) =>
             {
                 Log.Info($"JoinLobbyCallback {success}");
                 error = success ? error : code;
@@ -131,30 +163,20 @@ public sealed class HIDelayEventCtrl
         }
     }
 
-    /// <summary>Once per rendered frame.</summary>
-    public void Update()
-    {
-        if (IsJoiningLobby && !requested && GameTime.UnscaledNow - startTime > patience)
-        {
-            End();
-        }
-    }
-
-    /// <summary>The player goes elsewhere.</summary>
-    public void Clear() => (IsJoiningLobby, OpensLobby, done) = (false, false, null);
-
     private void TellOthers(bool success, int code)
     {
         Log.Info($"CreateLobbyCallback {success} {MatchmakingManager.Instance?.GetCurrLobbyID()}");
+        if (room != null)
+        {
+            // He was away for a while, in which somebody else has led.
+            Follow();
+            return;
+        }
 
-        // It may not have come about, or be gone again by now: nobody can join room 0, so the others go home at once.
+        // It may not have come about, or be gone again by now: nobody can join room 0, so all go home as soon as they hear of it.
+        error = success ? error : code;
         _ = ulong.TryParse(MatchmakingManager.Instance?.GetCurrLobbyID(), out var lobby);
         BattleNet.Instance.SendFrameSyncProtocolForce(new CDataAfterGameOver { nextGameLobbyID = lobby });
-        if (!success)
-        {
-            error = code;
-            End();
-        }
     }
 
     private void End()

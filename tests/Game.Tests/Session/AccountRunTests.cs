@@ -426,15 +426,19 @@ public sealed class AccountRunTests : AccountGame
     }
 
     /// <summary>He may have gone home in the middle of the run.</summary>
-    [Fact]
-    public void WhereTheFirstPlayerHasLeftTheNextOneOpensTheRoomInWhichAllMeetAgain()
+    /// <param name="sleeps">The server misses him only when the others look at their result.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhereTheFirstPlayerHasLeftTheNextOneOpensTheRoomInWhichAllMeetAgain(bool sleeps)
     {
         EnterHall();
         BattleStart.Run("players=2", null);
         StepUntil(static () => Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the run");
         GameLogic.BattleData.Instance.CurrentPlayerIndex = 1;
-        Logic.allPrePlayerData[0].isOffline = true;
+        Logic.allPrePlayerData[0].isOffline = !sleeps;
         HIDelayEventCtrl.Instance.Begin(1);
+        Logic.allPrePlayerData[0].isOffline = true;
         StepUntil(static () => MatchmakingManager.Instance.IsCurrentLobbyVaild, "the next room");
     }
 
@@ -446,7 +450,8 @@ public sealed class AccountRunTests : AccountGame
         StepUntil(static () => Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the run");
         MatchmakingManager.Instance.CheckStamina = static told => told(MatchmakingError.StaminaNotEnough);
         HIDelayEventCtrl.Instance.Begin(1);
-        StepUntil(static () => !HIDelayEventCtrl.Instance.IsJoiningLobby, "the answer");
+        StepUntil(static () => !MatchmakingManager.Instance.IsOnTheWay, "the refusal");
+        HIDelayEventCtrl.Instance.OnNextGameLobby(default);
         HIDelayEventCtrl.Instance.OpenLobby();
         Assert.Equal(Texts.Get("Notice_No_Enough_Staminna"), UIManager.Instance.commonHint.hintText.Text);
     }
