@@ -162,6 +162,11 @@ public abstract partial class MatchmakingManager
             return stamina;
         }
 
+        if (id != 0 && IsCurrentLobbyVaild && id != currLobbyId && await WhyNotThere(id) is { } refusal)
+        {
+            return refusal;
+        }
+
         lobbyDataUpdateCallback = changed;
 
         // Nobody can be in two lobbies: the last one is left first.
@@ -234,7 +239,7 @@ public abstract partial class MatchmakingManager
             return MatchmakingError.NotFoundInLobby;
         }
 
-        if (lobbyData == null && WhyNotHere() is { } error)
+        if (lobbyData == null && WhyNotIn(lobbyValues) is { } error)
         {
             return error;
         }
@@ -276,12 +281,23 @@ public abstract partial class MatchmakingManager
         }
     }
 
-    /// <summary>What in the joined lobby stands against staying there.</summary>
-    private MatchmakingError? WhyNotHere()
+    /// <summary>Asked before the player gives up his own lobby for another one.</summary>
+    private async Task<MatchmakingError?> WhyNotThere(long id)
     {
-        (MatchmakingError? Error, string Text) why = GetCurrLobbyData(LobbyKeys.GameVersion) != LogicMain.gameVersion ? (MatchmakingError.GameVersionNotMatch, "Game version is different")
-            : IsBattleStart || !string.IsNullOrEmpty(GetStartBattleData()) ? (MatchmakingError.GameBeginAlready, "JoinLobbyAsync: game is started")
-            : string.IsNullOrEmpty(GetCurrLobbyData(LobbyKeys.Session)) ? (MatchmakingError.JoinSessionFail, $"join lobby fail : session id error [{GetCurrLobbyData(LobbyKeys.Session)}]")
+        var reply = await FrameContext.Answer<Response<GetLobbyReply>>(told => Service.GetLobbyAsync(id, told));
+        return Unanswered.Is(reply.Code) ? MatchmakingError.NoAnswer
+            : reply.Data?.Lobby is not { } lobby ? MatchmakingError.NotFoundLobby
+            : lobby.Users?.Count >= maxPlayerCount ? MatchmakingError.UserMaximum
+            : WhyNotIn(lobby.MetaData ?? []);
+    }
+
+    /// <summary>What in a lobby stands against staying there.</summary>
+    private static MatchmakingError? WhyNotIn(Dictionary<string, MetaValue> values)
+    {
+        var session = ValueOf(values, LobbyKeys.Session);
+        (MatchmakingError? Error, string Text) why = ValueOf(values, LobbyKeys.GameVersion) != LogicMain.gameVersion ? (MatchmakingError.GameVersionNotMatch, "Game version is different")
+            : ValueOf(values, LobbyKeys.PrepareStartBattle) == "true" || !string.IsNullOrEmpty(ValueOf(values, LobbyKeys.StartBattle)) ? (MatchmakingError.GameBeginAlready, "JoinLobbyAsync: game is started")
+            : string.IsNullOrEmpty(session) ? (MatchmakingError.JoinSessionFail, $"join lobby fail : session id error [{session}]")
             : (null, null);
         if (why.Text != null)
         {

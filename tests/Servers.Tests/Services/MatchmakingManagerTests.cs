@@ -175,6 +175,32 @@ public class MatchmakingManagerTests
         Until(() => owner.Manager.GetLobbyMembers().Count == 1, owner, guest);
     }
 
+    [Theory]
+    [InlineData(MatchmakingError.NotFoundLobby)]
+    [InlineData(MatchmakingError.UserMaximum)]
+    [InlineData(MatchmakingError.GameVersionNotMatch)]
+    public void WhoIsCalledIntoALobbyThatDoesNotTakeHimStaysInHisOwn(MatchmakingError why)
+    {
+        using var services = new TestServices();
+        var (_, guest) = Meet(services);
+        var (own, there) = (guest.Manager.GetCurrLobbyID(), new MatchmakerService(services.Join("3")));
+        var other = there.CreateLobby(100, MatchmakingManager.maxPlayerCount, null).Ok().Lobby.LobbyId;
+        var version = why == MatchmakingError.GameVersionNotMatch ? "older" : LogicMain.gameVersion;
+        there.SetMetadata(other, MetaTarget.Lobby, [new MetaKvAction { Key = LobbyKeys.GameVersion, Value = new MetaValue { Value = version } }]).Ok();
+        if (why == MatchmakingError.NotFoundLobby)
+        {
+            there.LeaveLobby(0).Ok();
+        }
+
+        for (var user = 4; why == MatchmakingError.UserMaximum && user < 7; user++)
+        {
+            new MatchmakerService(services.Join($"{user}")).JoinLobby(other, 100, null).Ok();
+        }
+
+        Assert.Equal((false, (int)why), guest.Try((done, changed) => guest.Manager.JoinLobby($"{other}", done, changed, MemberData("8"))));
+        Assert.Equal((own, 2), (guest.Manager.GetCurrLobbyID(), there.GetLobby(long.Parse(own)).Ok().Lobby.Users.Count));
+    }
+
     [Fact]
     public void WhoseOwnerLeavesWhileHeComesInOwnsTheLobbyByHisOwnName()
     {

@@ -224,7 +224,6 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
         UIManager.Instance.confirmationDialog.ShowDialog(null, Texts.Get("Lobby_Invited_Title"), Texts.Format("Lobby_Invited", Array.Find(names, static name => name.Length > 0)), _ =>
         {
             PortailtHallUIManager.instance?.CloseAll();
-            instance?.LeaveRoom();
             OnlineRooms.Accept(invitation);
         }, _ =>
         {

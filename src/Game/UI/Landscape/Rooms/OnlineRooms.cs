@@ -36,6 +36,12 @@ public static class OnlineRooms
     public static void Accept(InviteDataWrap invitation) => Enter(done => Lobby.JoinLobby(invitation.lobbySimpleData.lobbyID, (success, code) =>
     {
         MatchmakingInviteManager.Instance.OnTried(invitation, code);
+        if (success || !Lobby.IsCurrentLobbyVaild)
+        {
+            // Else he is still in his own room: the other one is gone, or full.
+            UIMainMenu.instance?.LeaveRoom();
+        }
+
         done(success, code);
     }, null, LobbyValues.OfPlayer(), invitation.lobbySimpleData.password));
 
@@ -81,7 +87,11 @@ public static class OnlineRooms
     private static void GoBack()
     {
         Windows.ShowWaitPanel(false);
-        Lobby.ResetBattle();
+        if (Lobby is { IsCurrentLobbyVaild: false })
+        {
+            // In his own room he stays ready.
+            Lobby.ResetBattle();
+        }
     }
 
     /// <summary>The room is lost: back to where the others are, or to the menu when there is no connection to them.</summary>
