@@ -79,7 +79,7 @@ public sealed class GameServers : IDisposable
 
             var accounts = new AccountServer(new AccountStore(records), rules, services, clock);
             serviceServer = new ServiceServer(accounts, port == 0 ? 0 : port + 3, at, callers);
-            logic = new LogicServer(accounts, players, serviceServer, closed, port == 0 ? 0 : port + 1, at, callers);
+            logic = new LogicServer(accounts, players, serviceServer, closed, Battles, port == 0 ? 0 : port + 1, at, callers);
             login = new LoginServer(players, Path.Combine(folder, "reports"), logic.Port, port, at, Path.Combine(folder, "notices.json"), closed, callers);
             File.WriteAllText(Path.Combine(folder, addressFile), Address);
             battleService = OpenBattleService(port == 0 ? 0 : battlePort, at, callers);
@@ -99,7 +99,7 @@ public sealed class GameServers : IDisposable
 
     public BattleServer Battles { get; }
 
-    /// <summary>Before the servers end: who logs in is told to come back later, who plays may finish.</summary>
+    /// <summary>Before the servers end: who logs in is told to come back later, who plays may finish, also if his game dies meanwhile.</summary>
     public bool InMaintenance
     {
         get => logic.InMaintenance;

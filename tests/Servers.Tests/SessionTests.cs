@@ -123,6 +123,31 @@ public class SessionTests
         Assert.Equal(["Network_Error"], client.Shown);
     }
 
+    [Fact]
+    public void BeforeTheServersEndWhoseGameDiesComesBackAsLongAsSomebodyPlaysOn()
+    {
+        using var client = new TestClient();
+        OnlineBattle.Instance.InitNet();
+        Assert.True(client.Login());
+        var battles = client.Servers.Battles;
+        var battle = battles.CreateBattle(2, null, PlatformManager.Instance.GetUserId());
+        NetConnectorManager.Instance.NetConnectorBattle.JoinBattle(
+            new BattleInfo { battle_id = battle.Id, battle_token = battle.TokenOf(1), open_host = "127.0.0.1", open_port = battles.Address.Port }, 1, 2);
+        Until(1);
+        client.Servers.InMaintenance = true;
+        Assert.True(client.Login());
+
+        OnlineBattle.Instance.Leave();
+        Until(0);
+        Assert.False(client.Login());
+
+        void Until(int players) => client.Until(() =>
+        {
+            OnlineBattle.Instance.Update(0.01f);
+            return battles.PlayerCount == players;
+        });
+    }
+
     /// <summary>Otherwise one player would take the places of many.</summary>
     [Fact]
     public async Task WhoseLineBreaksAgainAndAgainIsHereOnce()

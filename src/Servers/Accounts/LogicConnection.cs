@@ -200,7 +200,8 @@ internal sealed class LogicConnection : Handler
 
     private Answer Login(PlayerRequestLogin request, NetHead head)
     {
-        if (server.InMaintenance)
+        var player = server.Players.Redeem(request.token);
+        if (server.InMaintenance && !server.Battles.Awaits(player.ToString()))
         {
             return new Answer(E_Code.E_ServerInMaintenance, "nobody is let in now", null, []);
         }
@@ -210,7 +211,6 @@ internal sealed class LogicConnection : Handler
             return new Answer(E_Code.E_Update_Client, $"version {version} is needed", null, []);
         }
 
-        var player = server.Players.Redeem(request.token);
         if (player == 0 || !head.Metadata.TryGetValue("session", out var session) || !Guid.TryParse(session, out _))
         {
             return new Answer(E_Code.E_AuthFailed, "unknown token", null, []);

@@ -55,12 +55,13 @@ public sealed class LogicServer : IDisposable
     /// <param name="closed">They are answered no more, also those who are inside.</param>
     /// <param name="port">0 for any that is free.</param>
     /// <param name="at">Where it listens; none for this computer alone.</param>
-    public LogicServer(AccountServer accounts, PlayerRegister players, ServiceServer services, ClosedPlayers closed, int port = 0, IPAddress at = null, Callers callers = null)
+    public LogicServer(AccountServer accounts, PlayerRegister players, ServiceServer services, ClosedPlayers closed, BattleServer battles, int port = 0, IPAddress at = null, Callers callers = null)
     {
         Accounts = accounts;
         Players = players;
         Services = services;
         Closed = closed;
+        Battles = battles;
         Callers = callers ?? new Callers();
         listener = new TcpListener(at ?? IPAddress.Loopback, port);
         Ports.Open(listener.Server, port, listener.Start);
@@ -72,7 +73,7 @@ public sealed class LogicServer : IDisposable
 
     public int Port { get; }
 
-    /// <summary>Nobody is let in; who is here goes on.</summary>
+    /// <summary>Nobody is let in but who comes back into his battle; who is here goes on.</summary>
     public bool InMaintenance
     {
         get => inMaintenance;
@@ -89,6 +90,8 @@ public sealed class LogicServer : IDisposable
     internal ServiceServer Services { get; }
 
     internal ClosedPlayers Closed { get; }
+
+    internal BattleServer Battles { get; }
 
     internal Callers Callers { get; }
 

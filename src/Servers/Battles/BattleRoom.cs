@@ -75,6 +75,10 @@ public sealed class BattleRoom
     public bool IsTooLateFor(uint player, long now) =>
         player < players.Length && IsStarted && (players[player].HasGone || (players[player].Channel == null && now - players[player].Left > rejoinPatience));
 
+    /// <summary>Somebody is here, and the player may come back to him.</summary>
+    public bool Awaits(string user, long now) =>
+        Array.Exists(players, static player => player.Channel != null) && Array.Exists(players, player => player.User == user && !IsTooLateFor(player.Index, now));
+
     /// <summary>Whoever knows it may take the seat, and come back to it. The first one's is told to who has the battle made.</summary>
     public string TokenOf(int seat) => players[seat].Token;
 

@@ -130,6 +130,15 @@ public sealed class BattleServer : Handler, IDisposable
         return info.battle_token == null ? null : JsonSerializer.Serialize(record, GameServerConfig.Json);
     }
 
+    /// <summary>The player has a place in a battle that goes on.</summary>
+    public bool Awaits(string user)
+    {
+        lock (gate)
+        {
+            return battles.Values.Any(battle => battle.Awaits(user, Now));
+        }
+    }
+
     public void Dispose()
     {
         running = false;
