@@ -207,6 +207,17 @@ public sealed class ErrandTests : IDisposable
         void Ask() => service.CheatAsync(new PlayerRequestCheat { command = $"tapes {Tapes}" }, null, false);
     }
 
+    [Fact]
+    public void WhatIsAskedWhileThePlayersSaveIsReadIsInTheNextOne()
+    {
+        Session.DeInit();
+        Assert.True(client.Login());
+        Session.Service.CheatAsync(new PlayerRequestCheat { command = $"tapes {Tapes}" });
+        PlayerSaveData.Current = new PlayerSaveData();
+        Session.Service.Errands.TakeUp();
+        Assert.Single(PlayerSaveData.Current.errands);
+    }
+
     /// <summary>Whoever is logged in is asked for anew as long as something is found.</summary>
     [Fact]
     public void WhatAnotherBuildHasLeftBehindIsFoundOnce()

@@ -72,10 +72,10 @@ public sealed class Errands(RpcInvoker invoker, Action<string> setNumber)
             }
         }
 
+        // What was asked while the save was read is not in it yet. What this build cannot read would be found again and again.
+        Note();
         if (left.Count > 0)
         {
-            // What this build cannot read would be found again and again.
-            Note();
             Write(false);
         }
 
