@@ -170,6 +170,38 @@ public sealed class ErrandTests : IDisposable
         }
     }
 
+    /// <summary>Frames stand still in a minimised window: the server gives it up, and nothing tells it of the other one.</summary>
+    [Fact]
+    public void AWindowThatStoodStillDoesNotEndTheRunThatGoesOnInAnother()
+    {
+        SaveManager.InitStoragePlatform(7);
+        Login();
+        client.Ask<CallbackBattleStart>(reply => Session.Service.BattleStartAsync(new PlayerRequestBattleStart { battleID = 1, chapter = 1, playerNum = 1 }, reply));
+        PlayerSaveData.Current.continueGameData = new ContinueGameData { levelData = { battleID = 1 } };
+        SaveManager.SaveAllData(PlayerSaveData.Current, false);
+        var before = Cassettes;
+        PlayerSaveData.Current.continueGameData = null;
+        Session.Service.BattleEndStatsAsync(new PlayerRequestBattleEndStats { battleID = 1, chapter = 1, episode = 1, roomExploredNumber = 8, maxRoomNum = 8, killMonsterNumber = 30 });
+        Session.CloseAllConnection();
+        var (session, files, save) = (Session, SaveManager.StoragePlatform, PlayerSaveData.Current);
+
+        client.StartGame();
+        SaveManager.Open(SaveManager.DataFolder);
+        SaveManager.InitStoragePlatform(7);
+        Login();
+        var (other, itsFiles) = (Session, SaveManager.StoragePlatform);
+
+        client.Shown.Clear();
+        (ServiceNetworkManager.Instance, SaveManager.StoragePlatform, PlayerSaveData.Current) = (session, files, save);
+        client.Until(() => client.Shown.Count > 0);
+        session.DeInit();
+        Assert.Equal(["Dialog_Your_Account_Login_Other_Place"], client.Shown);
+
+        (ServiceNetworkManager.Instance, SaveManager.StoragePlatform) = (other, itsFiles);
+        Login();
+        Assert.Equal((1ul, before), (PlayerSaveData.Current.continueGameData?.levelData.battleID, Cassettes));
+    }
+
     /// <summary>What was bought for the account comes at the next login. What was to help in a fight helps nobody any more, and costs nothing.</summary>
     [Theory]
     [InlineData(false)]

@@ -138,7 +138,7 @@ public sealed partial class GameManager
         (IsFromTower, gameOverJump) = (false, GameOverJump.None);
         if (Logic.gameMode != GameLogic.GameManager.GameMode.TitleMenu)
         {
-            SaveLastChanges();
+            SaveManager.SaveAllData(PlayerSaveData.Current, false);
             KMBMobileManager.Instance.DeInit();
             AnalyticsManager.Instance.OnLogout();
             ReturnToMainMenu(true);

@@ -48,6 +48,11 @@ public sealed partial class GameManager
         SaveManager.StoragePlatform.Flush();
         SaveManager.IsReadingPlayer = true;
         HasLeftForLater = false;
+        if (SaveManager.StoragePlatform.HasLostFolder)
+        {
+            PortailtHallUIManager.ForgetFiles();
+        }
+
         SaveManager.InitStoragePlatform(playerId, ServerSession.HasOwnServers ? 0 : info.createtime, ServiceNetworkManager.Instance.IsNewPlayer);
         ReadOptions();
         Log.Info("Read All Data");
@@ -193,15 +198,6 @@ public sealed partial class GameManager
             voteType = VoteManager.Instance.PreVoteType,
             hasChosenVoteType = VoteManager.Instance.HasChosen,
         });
-
-    /// <summary>The player leaves; where he has logged in meanwhile his files go on.</summary>
-    private static void SaveLastChanges()
-    {
-        if (!ServiceNetworkManager.Instance.IsElsewhere)
-        {
-            SaveManager.SaveAllData(PlayerSaveData.Current, false);
-        }
-    }
 
     /// <summary>Doors and deeds have enough to do in their own picture, and often ask more than once: the next one saves for all.</summary>
     private void OnSaveGame(SaveGame e)

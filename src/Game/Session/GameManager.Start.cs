@@ -188,7 +188,7 @@ public sealed partial class GameManager
     {
         OnlineBattle.Instance.DeInitNet();
         DeInit();
-        SaveLastChanges();
+        SaveManager.SaveAllData(PlayerSaveData.Current, false);
         SaveManager.StoragePlatform.Flush();
         LogicMain.DeInitBattleCommandSystem();
     }

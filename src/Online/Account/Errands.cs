@@ -33,12 +33,13 @@ public sealed class Errands(RpcInvoker invoker, Action<string> setNumber)
     /// <summary>Without a player there is no account to wait for.</summary>
     private bool hasPlayer;
 
-    /// <summary>The player's save is at hand.</summary>
-    private bool canWrite;
     private bool isWritten;
     private bool isDue;
 
     private static PlayerSaveData Save => PlayerSaveData.Current;
+
+    /// <summary>The player's save is at hand.</summary>
+    public bool HasSave { get; private set; }
 
     public bool Has(Type kind) => open.Exists(errand => errand.Request.GetType() == kind);
 
@@ -61,7 +62,7 @@ public sealed class Errands(RpcInvoker invoker, Action<string> setNumber)
     /// <returns>Whether there was anything, so that the account may be another than it was.</returns>
     public bool TakeUp()
     {
-        canWrite = true;
+        HasSave = true;
         Save.errands.AddRange(SaveManager.ReadLocal<List<KeptErrand>>(oldFile) ?? []);
         var left = Save.errands.FindAll(kept => !open.Exists(errand => errand.Series == kept.series && errand.Number == kept.number));
         foreach (var kept in left)
@@ -86,14 +87,14 @@ public sealed class Errands(RpcInvoker invoker, Action<string> setNumber)
     /// <summary>The player leaves, or the game ends. Nobody waits any longer, but the next login asks again.</summary>
     public void Leave(NetHead reason)
     {
-        if (open.Count > 0 && !ServiceNetworkManager.Instance.IsElsewhere)
+        if (open.Count > 0)
         {
             Write(false);
         }
 
         var left = open.ToArray();
         open.Clear();
-        hasPlayer = canWrite = isWritten = isDue = false;
+        hasPlayer = HasSave = isWritten = isDue = false;
         series = NewSeries();
         foreach (var errand in left)
         {
@@ -137,7 +138,7 @@ public sealed class Errands(RpcInvoker invoker, Action<string> setNumber)
     private void Begin<T>(string series, long number, IRequest request, RpcCallback<T> answered, Action<NetHead> delayed, bool isSaved = false) where T : class, ICallback
     {
         // All keep their order.
-        var waits = canWrite && !isSaved && (request is PlayerRequestBattleStart or PlayerRequestBattleEndStats or PlayerRequestUseReliveCoin { IsForNow: false } || open.Exists(static errand => errand.Waits));
+        var waits = HasSave && !isSaved && (request is PlayerRequestBattleStart or PlayerRequestBattleEndStats or PlayerRequestUseReliveCoin { IsForNow: false } || open.Exists(static errand => errand.Waits));
         var errand = new Errand(series, number, request, head => answered(head, null), delayed) { Waits = waits };
         errand.Send = () => invoker.Call<T>(metas, request, (head, reply) => End(errand, head, () => answered(head, reply)));
         open.Add(errand);
@@ -187,7 +188,7 @@ public sealed class Errands(RpcInvoker invoker, Action<string> setNumber)
     /// <summary>Whatever is saved from here on holds them.</summary>
     private void Note()
     {
-        if (canWrite)
+        if (HasSave)
         {
             Save.errands = open.FindAll(static errand => errand.Request is not IForNow { IsForNow: true }).ConvertAll(static errand => errand.Keep());
         }
@@ -195,7 +196,7 @@ public sealed class Errands(RpcInvoker invoker, Action<string> setNumber)
 
     private void Write(bool isAsync)
     {
-        if (!canWrite || SaveManager.IsReadingPlayer)
+        if (!HasSave || SaveManager.IsReadingPlayer)
         {
             return;
         }

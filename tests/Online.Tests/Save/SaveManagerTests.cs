@@ -46,7 +46,7 @@ public sealed class SaveManagerTests : IDisposable
         SaveManager.SaveAllData(-1, new PlayerSaveData(), false, static _ => Assert.Fail("there is no such slot"));
         SaveManager.InitStoragePlatform(123456);
         SaveManager.SaveAllData(new PlayerSaveData(), false);
-        Assert.Equal(["123456/data.sav", "data2.sav"], Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(folder, file)).Order());
+        Assert.Equal(["123456/data.sav", "data2.sav"], Directory.GetFiles(folder, "*.sav", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(folder, file)).Order());
     }
 
     /// <summary>Every server begins with the same number.</summary>
@@ -218,6 +218,60 @@ public sealed class SaveManagerTests : IDisposable
         Until(() => !SaveManager.StoragePlatform.WaitsForDisk);
         SaveManager.Open(folder);
         Assert.Equal([2], SaveManager.ReadLocal<List<int>>("data"));
+    }
+
+    /// <summary>A minimised window hears of nothing: it only finds what has become of the player's folder.</summary>
+    [Fact]
+    public void WhatThePlayerHasDoneInALaterWindowIsNotUndoneByTheFirst()
+    {
+        SaveManager.InitStoragePlatform(7);
+        var first = SaveManager.StoragePlatform;
+        var inTheWay = Directory.CreateDirectory(Path.Combine(folder, "7", "late"));
+        SaveManager.SaveLocal("late", new List<int> { 1 });
+
+        SaveManager.Open(folder);
+        SaveManager.InitStoragePlatform(7);
+        SaveManager.SaveLocal("run", new List<int> { 2 });
+        var second = SaveManager.StoragePlatform;
+        inTheWay.Delete();
+
+        SaveManager.StoragePlatform = first;
+        Assert.True(first.HasLostFolder);
+        SaveManager.SaveLocal("run", new List<int> { 1 });
+        SaveManager.SaveAsync("run", new List<int> { 1 });
+        SaveManager.SaveAllData(new PlayerSaveData(), false);
+        SaveManager.DeleteLocal("run");
+        first.Flush();
+        Assert.Equal((false, true), (first.WaitsForDisk, SaveManager.Saved < SaveManager.Asked));
+        Assert.Equal((true, false), (first.CheckFileExists("run"), first.CheckFileExists("late")));
+
+        SaveManager.InitStoragePlatform(7);
+        Assert.Equal([2], SaveManager.ReadLocal<List<int>>("run"));
+        SaveManager.SaveLocal("run", new List<int> { 3 });
+        Assert.Equal([3], SaveManager.ReadLocal<List<int>>("run"));
+        Assert.Equal((false, true), (first.HasLostFolder, second.HasLostFolder));
+    }
+
+    /// <param name="isHeld">Another program holds the line of the last start; otherwise somebody deletes that of this one.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheOnlyWindowKeepsItsFolder(bool isHeld)
+    {
+        SaveManager.InitStoragePlatform(7);
+        var line = Path.Combine(folder, "7", "window");
+        using (isHeld ? new FileStream(line, FileMode.Open, FileAccess.ReadWrite, FileShare.None) : null)
+        {
+            SaveManager.Open(folder);
+            SaveManager.InitStoragePlatform(7);
+        }
+
+        if (!isHeld)
+        {
+            File.Delete(line);
+        }
+
+        Assert.False(SaveManager.StoragePlatform.HasLostFolder);
     }
 
     /// <summary>What the log says meanwhile.</summary>

@@ -322,7 +322,6 @@ public sealed partial class ServiceNetworkManager
         }
 
         HasAccount = true;
-        IsElsewhere = false;
         (ServiceToken, ServiceAppid, serviceURL) = (reply.token, reply.appid, new Uri(reply.url));
         KMBMobileManager.Instance.UpdateToken(ServiceToken);
         KMBMobileManager.Instance.FollowServer(ServiceURL);

@@ -8,6 +8,11 @@ namespace Brindlex;
 // What went wrong, and what is done about it.
 public sealed partial class ServiceNetworkManager
 {
+    /// <summary>Seconds.</summary>
+    private const double folderInterval = 1;
+
+    private double folderSeen;
+
     private static bool IsInTitle => GameLogic.GameManager.Instance.gameMode == GameLogic.GameManager.GameMode.TitleMenu;
 
     /// <summary>Runs something that needs the session: now, or when it is back.</summary>
@@ -137,7 +142,7 @@ public sealed partial class ServiceNetworkManager
     {
         mNetwork.On<CallbackUpdateInfoEvent>(static push => PlayerSaveData.Current?.SaveAllItemValue(push.allItemValue));
         mNetwork.On<CallbackAccountLevelEvent>(OnAccountLevel);
-        mNetwork.On<CallbackKickOut>(_ => OnKickOut());
+        mNetwork.On<CallbackKickOut>(_ => LeaveForOther());
     }
 
     private void OnAccountLevel(CallbackAccountLevelEvent push)
@@ -154,11 +159,23 @@ public sealed partial class ServiceNetworkManager
         save.SaveGetItems(push.getItems, false, true);
     }
 
+    /// <summary>While frames stood still, as they do in a minimised window, the player may have gone on in another one: his folder tells, whatever became of the line.</summary>
+    private void WatchFolder()
+    {
+        if (Now - folderSeen > folderInterval)
+        {
+            folderSeen = Now;
+            if (Service.Errands.HasSave && SaveManager.StoragePlatform.HasLostFolder)
+            {
+                LeaveForOther();
+            }
+        }
+    }
+
     /// <summary>The same account has logged in elsewhere.</summary>
-    private void OnKickOut()
+    private void LeaveForOther()
     {
         SaveManager.SaveAllData(PlayerSaveData.Current, false);
-        IsElsewhere = true;
         ReturnToTitle(Localization.Get("Dialog_Your_Account_Login_Other_Place"));
     }
 }

@@ -54,9 +54,6 @@ public sealed partial class ServiceNetworkManager
     /// <summary>Stays true when only the connection is lost.</summary>
     public bool IsLogin { get; private set; }
 
-    /// <summary>The account has logged in elsewhere, perhaps in another window: what it saves is newer than what is known here.</summary>
-    public bool IsElsewhere { get; private set; }
-
     /// <summary>The server keeps this player's progress, even while the connection is down.</summary>
     public bool HasAccount { get; private set; }
 
@@ -97,6 +94,7 @@ public sealed partial class ServiceNetworkManager
     /// <param name="deltaTime">Real seconds since the last one; pauses of the game do not count.</param>
     public void Update(float deltaTime)
     {
+        WatchFolder();
         frames.Update();
         mNetwork.Update(deltaTime);
         if (enableReconnecting && !mNetwork.IsConnected && !mNetwork.IsConnecting && (reconnectCount == 0 || Now - reconnectDelay > Config.reconnectDelay))

@@ -15,6 +15,12 @@ public interface IStorage
     /// <summary>The folder of the names; a full path stands for itself.</summary>
     string path { get; set; }
 
+    /// <summary>The player has logged in: the folder is this window's.</summary>
+    void TakeFolder();
+
+    /// <summary>He has logged in from another window since. What this one knows is old, and nothing of it is written any more.</summary>
+    bool HasLostFolder { get; }
+
     void SaveSync(string fileName, byte[] content);
 
     /// <param name="content">Made when its turn comes, on another thread.</param>

@@ -59,6 +59,7 @@ public static class SaveManager
         var folder = Path.Combine(DataFolder ?? "", playerId.ToString(CultureInfo.InvariantCulture));
         var elsewhere = $"{folder}-{madeElsewhere}";
         SetRoot(madeElsewhere > 0 && (isNew || Directory.Exists(elsewhere) || !Directory.Exists(folder) || TryCopy(folder, elsewhere)) ? elsewhere : folder);
+        StoragePlatform.TakeFolder();
     }
 
     /// <summary>Reports what has been saved and read; once per rendered frame.</summary>
@@ -94,7 +95,8 @@ public static class SaveManager
 
         void Complete(SaveFileState state)
         {
-            Saved = Math.Max(Saved, number);
+            // What waits for a save that another window has made old is not done any more.
+            Saved = StoragePlatform.HasLostFolder ? Saved : Math.Max(Saved, number);
             onComplete?.Invoke(state);
         }
     }

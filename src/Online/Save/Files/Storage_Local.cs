@@ -23,14 +23,21 @@ public sealed class Storage_Local : IStorage
     private readonly List<(string File, byte[] Content)> unwritten = [];
     private long lastTry;
     private readonly Queue<ReadDetail> readQueue = [];
+
+    /// <summary>Of the players' folders.</summary>
+    private readonly ConcurrentDictionary<string, FolderMark> marks = [];
     private SaveDetail saving;
     private ReadDetail reading;
 
     public string path { get; set; } = "";
 
+    public bool HasLostFolder => IsLost(path);
+
     public bool CheckSaveComplete => saveRequestList.Count == 0;
 
     public bool WaitsForDisk => unwritten.Count > 0;
+
+    public void TakeFolder() => marks[path] = new FolderMark(path);
 
     public void SaveSync(string fileName, byte[] content)
     {
@@ -63,7 +70,7 @@ public sealed class Storage_Local : IStorage
         var file = Path.Combine(path, fileName);
         Overtake(file);
         unwritten.RemoveAll(entry => entry.File == file);
-        if (File.Exists(file))
+        if (File.Exists(file) && !IsLost(Path.GetDirectoryName(file)))
         {
             Log.Info("Storage_Local_DeleteDataLocal:" + file);
             Remove(file);
@@ -171,6 +178,24 @@ public sealed class Storage_Local : IStorage
         }
     }
 
+    internal static bool TryWriteInPlace(string file, byte[] content)
+    {
+        try
+        {
+            HeldFile.Try(() =>
+            {
+                using var stream = new FileStream(file, FileMode.OpenOrCreate, FileAccess.Write);
+                stream.Write(content);
+            });
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning(e.Message);
+            return false;
+        }
+    }
+
     /// <summary>What cannot be deleted stays: whoever asked for it has more to do.</summary>
     private static void Remove(string file)
     {
@@ -205,8 +230,15 @@ public sealed class Storage_Local : IStorage
         }
     }
 
+    private bool IsLost(string folder) => marks.TryGetValue(folder, out var mark) && mark.IsOthers;
+
     private bool Replace(string file, byte[] content, bool again = false)
     {
+        if (IsLost(Path.GetDirectoryName(file)))
+        {
+            return false;
+        }
+
         if (unread.ContainsKey(file))
         {
             try
@@ -244,7 +276,7 @@ public sealed class Storage_Local : IStorage
     private void Keep(string file, byte[] content, bool isWritten)
     {
         unwritten.RemoveAll(entry => entry.File == file);
-        if (!isWritten)
+        if (!isWritten && !IsLost(Path.GetDirectoryName(file)))
         {
             unwritten.Add((file, content));
             lastTry = Environment.TickCount64;

@@ -13,9 +13,15 @@ public sealed class Storage_Memory : IStorage
 
     public string path { get; set; } = "";
 
+    public bool HasLostFolder => false;
+
     public bool CheckSaveComplete => true;
 
     public bool WaitsForDisk => false;
+
+    public void TakeFolder()
+    {
+    }
 
     public void SaveSync(string fileName, byte[] content) => files[Path.Combine(path, fileName)] = content;
 

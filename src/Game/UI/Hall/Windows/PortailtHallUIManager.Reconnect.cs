@@ -12,6 +12,9 @@ public sealed partial class PortailtHallUIManager
     /// <summary>Where the player's files lay when he was last asked; each account has its own.</summary>
     private static string checkedFiles;
 
+    /// <summary>What the player has left open is found anew: another window has had his files.</summary>
+    internal static void ForgetFiles() => checkedFiles = null;
+
     /// <summary>Tells why the last way back failed, or asks for the battle that the player has dropped out of.</summary>
     /// <param name="none">No battle waits; it hears so once for each account.</param>
     internal static void CheckReconnect(Action none)
