@@ -155,6 +155,11 @@ public sealed partial class GameManager
         if (info != null)
         {
             save.CopyPlayerFullInfoToSaveData(info);
+            if (PaidRun.BattleID is > 0 and var paid && save.continueGameData?.levelData.battleID == paid)
+            {
+                // The disk was full when it ended.
+                save.continueGameData = null;
+            }
         }
 
         // The next save names this build, and the old run would pass for one of its own.

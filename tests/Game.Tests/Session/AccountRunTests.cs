@@ -541,6 +541,24 @@ public sealed class AccountRunTests : AccountGame
         Assert.Equal(100, SaveManager.ReadAllDataByIndex(SaveManager.SaveIndex, out _).playedTick);
     }
 
+    /// <summary>The disk was full from the last room of the run until the game ended.</summary>
+    [Fact]
+    public void ARunThatWasPaidIsNotOfferedAgain()
+    {
+        EnterHall();
+        Enter(1);
+        GameLogic.GameManager.Instance.GameOver(GameOverType.GameOver, Lockstead.FP.Zero);
+        StepUntil(static () => GameManager.Instance.BattleEndCalculateFinish, "the wage");
+        PlayerSaveData.Current.continueGameData = new ContinueGameData { levelData = { battleID = Services.BattleLink.BattleID } };
+        SaveManager.SaveAllData(PlayerSaveData.Current, false);
+
+        var info = Ask<CallbackGetPlayerFullInfo>(static reply => ServiceNetworkManager.Instance.Service.GetPlayerFullInfoAsync(new PlayerRequestGetPlayerFullInfo(), reply));
+        var isRead = false;
+        GameManager.Instance.InstallPlayer((ulong)PlatformManager.Instance.playerid, info, () => isRead = true);
+        StepUntil(() => isRead, "his save");
+        Assert.Null(PlayerSaveData.Current.continueGameData);
+    }
+
     /// <summary>The title would find it, ask once more, read the player anew and so on.</summary>
     [Fact]
     public void WhatWasAnsweredAsThePlayerIsReadIsNotFoundInHisSave()

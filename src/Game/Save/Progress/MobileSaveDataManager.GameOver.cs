@@ -32,6 +32,7 @@ public sealed partial class MobileSaveDataManager
                 return;
             }
 
+            PaidRun.BattleID = request.battleID;
             OnBattleEnd(mode, passed, reply);
         });
     }

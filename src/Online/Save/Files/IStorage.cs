@@ -23,6 +23,9 @@ public interface IStorage
 
     void SaveSync(string fileName, byte[] content);
 
+    /// <summary>A few bytes, over those that were there: a full disk takes them too.</summary>
+    void SaveInPlace(string fileName, byte[] content);
+
     /// <param name="content">Made when its turn comes, on another thread.</param>
     void SaveAsync(string fileName, Func<byte[]> content, Action<SaveFileState> onSaveComplete);
 

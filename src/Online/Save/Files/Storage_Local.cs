@@ -47,6 +47,14 @@ public sealed class Storage_Local : IStorage
         Keep(file, content, Replace(file, content));
     }
 
+    public void SaveInPlace(string fileName, byte[] content)
+    {
+        if (!IsLost(path))
+        {
+            TryWriteInPlace(Path.Combine(path, fileName), content);
+        }
+    }
+
     public byte[] ReadSync(string fileName)
     {
         var file = Path.Combine(path, fileName);

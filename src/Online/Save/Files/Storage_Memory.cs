@@ -25,6 +25,8 @@ public sealed class Storage_Memory : IStorage
 
     public void SaveSync(string fileName, byte[] content) => files[Path.Combine(path, fileName)] = content;
 
+    public void SaveInPlace(string fileName, byte[] content) => SaveSync(fileName, content);
+
     public byte[] ReadSync(string fileName) => files.GetValueOrDefault(Path.Combine(path, fileName));
 
     public void SaveAsync(string fileName, Func<byte[]> content, Action<SaveFileState> onSaveComplete)
