@@ -20,12 +20,14 @@ public static partial class App
     private static bool focused = true;
     private static bool away;
 
-    /// <summary>The window is on its way over the screen, or back: the mouse lies elsewhere in it, though nobody moves it.</summary>
     private static double movesUntil;
 
     public static int Width { get; private set; } = 720;
 
     public static int Height { get; private set; } = 1280;
+
+    /// <summary>The window is on its way over the screen, or back: the mouse lies elsewhere in it, though nobody moves it.</summary>
+    internal static bool WindowMoves => GameTime.UnscaledNow < movesUntil;
 
     /// <summary>
     /// As <see cref="SetSize"/> takes it: on fine screens of a Mac the window has more pixels than that. While it covers the screen, the size that it goes back to.

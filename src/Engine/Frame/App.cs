@@ -155,12 +155,7 @@ public static partial class App
             }
         }
 
-        var usesKeys = !UIEvents.UsesPointer;
         RunStage(Stage.Input);
-        if (usesKeys && GameTime.UnscaledNow < movesUntil)
-        {
-            UIEvents.ShowFocus();
-        }
 
         // Whoever has just chosen another size sees this picture in it.
         FollowWindow();

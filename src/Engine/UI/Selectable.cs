@@ -70,7 +70,7 @@ public class Selectable : Component, IPointerDown, IPointerUp, IPointerEnter, IP
     internal float AdvancePress()
     {
         var down = IsPressed && IsHovered;
-        var hovered = IsHovered && UIEvents.UsesPointer;
+        var hovered = IsHovered && !UIEvents.UsesKeys;
         if (GetComponent<ClayPanel>() is { IsButton: true } clay)
         {
             (clay.Pressed, clay.Hovered) = (down, hovered);

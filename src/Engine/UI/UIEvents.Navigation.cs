@@ -20,11 +20,19 @@ public static partial class UIEvents
     private static readonly List<Selectable> found = [];
     private static Focus focus = new();
 
-    /// <summary>The control that keyboard and gamepad act on.</summary>
+    /// <summary>Where keyboard and gamepad stand: the pointer leads them nowhere until it presses.</summary>
     public static GameObject Selected => focus.Selected;
 
-    /// <summary>In the middle of telling the old and the new control.</summary>
-    public static bool IsSelecting => focus.IsSelecting;
+    /// <summary>
+    /// What keys act on, and nothing else: the control on which the pointer lies, if it has come there by moving, or the one on which they stand.
+    /// After a click or a wheel the latter is not framed, and a key only shows it; the ground of a window never is, and is meant at once.
+    /// </summary>
+    public static GameObject Marked =>
+        !IsTyping && focus.IsPointed && ControlUnder(focus.Pointer) == focus.Pointed ? focus.Pointed
+        : focus.UsesKeys || IsTyping || Selected?.GetComponent<Selectable>() is { AutoNavigation: false } ? Selected : null;
+
+    /// <summary>What is marked is framed. Whoever uses the pointer alone sees light under it.</summary>
+    public static bool UsesKeys => focus.UsesKeys;
 
     /// <summary>Off during a battle, where the same keys steer: then only a window that takes the keys is steered by them.</summary>
     public static bool FreeNavigation
@@ -51,37 +59,56 @@ public static partial class UIEvents
     public static void HoldBack(float seconds = Unseen) =>
         (focus.KeysFrom, focus.PointerFrom, focus.HeldBackIn) = (Math.Max(focus.KeysFrom, GameTime.UnscaledNow + seconds), Math.Max(focus.PointerFrom, GameTime.UnscaledNow + seconds), GameTime.Frame);
 
+    /// <summary>A page chooses: keys stand there from now on, whatever lies under the pointer.</summary>
     public static void Select(GameObject obj)
     {
-        if (focus.IsSelecting)
+        if (!focus.IsTelling)
         {
-            return;
+            // What is only covered counts again when it is free.
+            focus.IsPointed &= obj == null || obj == focus.Pointed || !InputLimits.CanReceiveKeys(focus.Pointed);
+            Stand(obj);
         }
+    }
 
-        if (Selected == obj)
-        {
-            focus.Chosen = obj;
-            return;
-        }
-
-        var window = obj == null ? null : InputLimits.WindowOf(obj);
-        if (InputLimits.Keys is { } limit)
-        {
-            if (obj?.Transform.IsChildOf(limit.Transform) == false)
-            {
-                PutBy(window, obj);
-                return;
-            }
-
-            if (Selected is { Alive: true } left && !left.Transform.IsChildOf(limit.Transform))
-            {
-                PutBy(focus.Window, focus.Chosen);
-            }
-        }
-
-        focus.IsSelecting = true;
+    private static void Stand(GameObject obj)
+    {
         var before = Selected;
-        (focus.Selected, focus.Chosen, focus.Window) = (obj, obj, window);
+        if (obj != before)
+        {
+            var window = obj == null ? null : InputLimits.WindowOf(obj);
+            if (InputLimits.Keys is { } limit)
+            {
+                if (obj?.Transform.IsChildOf(limit.Transform) == false)
+                {
+                    PutBy(window, obj);
+                    return;
+                }
+
+                if (before is { Alive: true } && !before.Transform.IsChildOf(limit.Transform))
+                {
+                    PutBy(focus.Window, before);
+                }
+            }
+
+            (focus.Selected, focus.Window) = (obj, window);
+        }
+
+        if (obj != null || focus.Told == before)
+        {
+            Tell(obj);
+        }
+    }
+
+    /// <summary>Pages describe what is marked; where nothing is, the last one stays described.</summary>
+    private static void Tell(GameObject obj)
+    {
+        if (obj == focus.Told)
+        {
+            return;
+        }
+
+        var before = focus.Told;
+        (focus.Told, focus.IsTelling) = (obj, true);
         try
         {
             if (before is { Alive: true })
@@ -96,15 +123,7 @@ public static partial class UIEvents
             Log.Exception(e);
         }
 
-        focus.IsSelecting = false;
-    }
-
-    /// <summary>The pointer has come to it. Keys go on where they were, unless it is pressed.</summary>
-    public static void Meet(GameObject obj)
-    {
-        var chosen = focus.Chosen;
-        Select(obj);
-        focus.Chosen = chosen;
+        focus.IsTelling = false;
     }
 
     /// <summary>Selects the control at or below the object where keys begin: the one marked so, else the first that can be used, or nothing.</summary>
@@ -125,13 +144,10 @@ public static partial class UIEvents
         static bool IsUsable(Selectable control) => control.GameObject.ActiveInHierarchy && control.IsInteractable;
     }
 
-    /// <summary>A key has opened or closed something: the focus is to be seen, wherever the mouse lies.</summary>
-    public static void ShowFocus() => focus.UsesPointer = false;
+    /// <summary>A key is used: where they stand is to be seen, wherever the mouse lies.</summary>
+    public static void ShowFocus() => (focus.UsesKeys, focus.IsPointed) = (true, false);
 
-    /// <summary>While keys are used the mouse may lie on anything.</summary>
-    public static bool UsesPointer => focus.UsesPointer;
-
-    internal static bool ShowsFocus(Selectable control) => !focus.UsesPointer && control.GameObject == Selected && control.AutoNavigation && CanNavigate;
+    internal static bool ShowsFocus(Selectable control) => focus.UsesKeys && CanNavigate && control.AutoNavigation && control.GameObject == Marked;
 
     /// <summary>Keys steer widgets now.</summary>
     public static bool CanNavigate => FreeNavigation || InputLimits.Keys != null;
@@ -162,7 +178,7 @@ public static partial class UIEvents
         // A window has come up over what was chosen.
         if (Selected is { } left && InputLimits.Keys is { } above && !left.Transform.IsChildOf(above.Transform))
         {
-            Select(null);
+            Stand(null);
         }
 
         // Whatever opens again begins anew.
@@ -174,7 +190,7 @@ public static partial class UIEvents
         }
         else if (last != null && InputLimits.CanReceiveKeys(last))
         {
-            Select(last);
+            Stand(last);
         }
         else
         {
@@ -186,14 +202,9 @@ public static partial class UIEvents
     /// <summary>The direction that is held now was pressed for something else: it chooses nothing.</summary>
     public static void IgnoreDirection() => focus.IgnoresDirection = true;
 
-    /// <summary>What is selected, if the last picture has framed it or lit it under the pointer.</summary>
-    private static GameObject Seen => !focus.UsesPointer || Selected?.GetComponent<Selectable>() is { IsHovered: true, AutoNavigation: true } ? Selected : null;
+    private static bool IsTyping => Selected?.GetComponent<InputField>() is { IsEditing: true };
 
-    /// <summary>What was chosen last, if it still can be.</summary>
-    private static Selectable Chosen =>
-        focus.Chosen?.GetComponent<Selectable>() is { IsInteractable: true, AutoNavigation: true } chosen && InputLimits.CanReceiveKeys(focus.Chosen) ? chosen : null;
-
-    /// <summary>Where keys go on: beside what has gone, at what was chosen last, or where the window begins.</summary>
+    /// <summary>Shows where keys stand, or go on: beside what has gone, or where the window begins.</summary>
     private static void TakeUp()
     {
         if (HasGoneAlone && (focus.Gone != focus.LastPress.Widget || GameTime.UnscaledNow - focus.LastPress.Time > PressWorks))
@@ -202,10 +213,28 @@ public static partial class UIEvents
             focus.KeysFrom = Math.Max(focus.KeysFrom, GameTime.UnscaledNow + Unseen);
         }
 
-        SelectSeen((HasGoneAlone ? NearestTo(focus.Gone) : null) ?? Chosen ?? FirstOf(InputLimits.Keys ?? TopCanvas(), false));
+        var here = Selected?.GetComponent<Selectable>() is { IsInteractable: true, AutoNavigation: true } control ? control : null;
+        SelectSeen(here ?? (HasGoneAlone ? NearestTo(focus.Gone) : null) ?? FirstOf(InputLimits.Keys ?? TopCanvas(), false));
     }
 
-    /// <param name="seen">By the player when he pressed.</param>
+    /// <summary>A key is used. False if the player saw nothing marked for it.</summary>
+    private static bool GoOnFrom(GameObject seen)
+    {
+        var isSeen = InputLimits.CanReceiveKeys(seen);
+        if (isSeen)
+        {
+            Stand(seen);
+        }
+        else
+        {
+            TakeUp();
+        }
+
+        ShowFocus();
+        return isSeen;
+    }
+
+    /// <param name="seen">What was marked in the picture that the player saw when he pressed.</param>
     private static void Navigate(GameObject seen)
     {
         // The press that has opened a window is not meant for what lies in it.
@@ -230,40 +259,31 @@ public static partial class UIEvents
         }
 
         // What was chosen may have gone, and what can be chosen may come late.
-        var isSeen = Selected != null && Selected == seen;
-        if (Selected == null && !focus.UsesPointer)
+        if (Selected == null && focus.UsesKeys)
         {
             TakeUp();
         }
 
         // Typing belongs to the field; up and down lead out of it, for whoever has no keyboard.
-        var typing = Selected?.GetComponent<InputField>() is { IsEditing: true };
+        var typing = IsTyping;
         var direction = typing ? ReadDirection() * Vector2.UnitY : ReadDirection();
         if (direction != Vector2.Zero)
         {
-            focus.UsesPointer = false;
             focus.LastPress.Time = double.NegativeInfinity;
-            if (!isSeen && Selected != null && Chosen is { } chosen)
+            if (GoOnFrom(seen))
             {
-                // The mouse may have come across something else, and gone on.
-                Select(chosen.GameObject);
+                Move(direction);
+                seen = Selected;
             }
-
-            Move(direction);
         }
 
         if (!typing && GameTime.Frame > InputField.EnteredAt + 1 && ReadSubmit())
         {
-            focus.UsesPointer = false;
-            if (!isSeen)
-            {
-                TakeUp();
-            }
-
-            // The first press only shows where the keys are; the ground of a window shows nothing, and is meant at once.
+            // The ground of a window shows nothing, and is meant at once.
+            var isSeen = GoOnFrom(seen);
             if (!KeysWait && Input.PressTime >= focus.KeysFrom && !IsSecondOfTwo && Selected?.GetComponent<Selectable>() is { } control && (isSeen || !control.AutoNavigation))
             {
-                (focus.Chosen, focus.LastPress) = (Selected, (Selected, GameTime.UnscaledNow));
+                focus.LastPress = (Selected, GameTime.UnscaledNow);
                 Selected.SendSelf<ISubmit>(static x => x.OnSubmit());
             }
         }
@@ -274,8 +294,7 @@ public static partial class UIEvents
 
     private static void Move(Vector2 direction)
     {
-        var control = Selected?.GetComponent<Selectable>();
-        if (control == null)
+        if (Selected?.GetComponent<Selectable>() is not { } control)
         {
             TakeUp();
             return;
@@ -295,7 +314,7 @@ public static partial class UIEvents
         else if (!control.AutoNavigation && control is not InputField && FirstOf(InputLimits.Keys ?? TopCanvas(), true) is { } other)
         {
             // Keys began on the ground of a window, maybe because its controls came later.
-            Select(other.GameObject);
+            Stand(other.GameObject);
         }
         else if (direction.Y != 0)
         {
@@ -305,7 +324,7 @@ public static partial class UIEvents
 
     private static void SelectSeen(Selectable control)
     {
-        Select(control?.GameObject);
+        Stand(control?.GameObject);
         control?.GetComponentInParent<ScrollRect>()?.Reveal(control.GetComponent<UIRect>());
     }
 
@@ -399,13 +418,10 @@ public static partial class UIEvents
         return !InputMap.IsReady && Input.GetKeyDown(KeyboardKey.Enter);
     }
 
-    /// <summary>What keys have chosen and what holds them back.</summary>
+    /// <summary>Where keys stand, what the pointer has come to, and what holds them back.</summary>
     private sealed class Focus
     {
         public GameObject Selected;
-
-        /// <summary>The last that was not only met by the pointer.</summary>
-        public GameObject Chosen;
 
         /// <summary>Of what is selected.</summary>
         public GameObject Window;
@@ -418,9 +434,19 @@ public static partial class UIEvents
 
         /// <summary>What was chosen until this frame, and is no more seen.</summary>
         public GameObject Gone;
-        public bool IsSelecting;
 
-        public bool UsesPointer;
+        /// <summary>What the pointer has come to last, and whether that still counts: until a key is used, or the page chooses something else.</summary>
+        public PointerEvent Pointer;
+        public GameObject Pointed;
+        public bool IsPointed;
+
+        /// <summary>Until a press that widgets hear, or a wheel that turns a list.</summary>
+        public bool UsesKeys = true;
+
+        /// <summary>What pages describe.</summary>
+        public GameObject Told;
+        public bool IsTelling;
+
         public InputPlayer OnlyPlayer;
         public bool FreeNavigation = true;
         public bool KeysWait;

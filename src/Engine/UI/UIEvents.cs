@@ -48,17 +48,17 @@ public static partial class UIEvents
     {
         InputLimits.DropDestroyed();
         focus.Gone = null;
-        var seen = Seen;
+        var seen = Marked;
         if (Selected != null && (!Selected.Alive || !Selected.ActiveInHierarchy))
         {
             focus.Gone = Selected;
-            Meet(null);
+            Stand(null);
         }
 
-        if (focus.Chosen is not { Alive: true, ActiveInHierarchy: true })
+        if (focus.Told is { Alive: false } or { ActiveInHierarchy: false })
         {
-            // Its window may open again, and begins anew then.
-            focus.Chosen = null;
+            // Its window may open again, and describes it anew then.
+            Tell(null);
         }
 
         SelectBeneath();
@@ -80,14 +80,14 @@ public static partial class UIEvents
         {
             // His shots choose nothing, and what is chosen with keys stays in sight, also once the mouse is heard again.
             Step(mouse, nowhere, false);
-            (mouse.Position, mouse.IsDown, focus.UsesPointer) = (Input.Mouse, Input.GetMouseButton(0), false);
+            (mouse.Position, mouse.IsDown, focus.UsesKeys) = (Input.Mouse, Input.GetMouseButton(0), true);
         }
 
-        if (Input.Wheel != 0 && mouse.Over != null)
+        if (Input.Wheel != 0 && Find<IScroll>(mouse.Over) is { } list)
         {
             mouse.Scroll = Input.Wheel;
-            Send<IScroll>(Find<IScroll>(mouse.Over), static (x, pointer) => x.OnScroll(pointer), mouse);
-            focus.UsesPointer = true;
+            Send<IScroll>(list, static (x, pointer) => x.OnScroll(pointer), mouse);
+            focus.UsesKeys = false;
         }
 
         var isOver = IsOverWidget;
@@ -99,6 +99,12 @@ public static partial class UIEvents
         }
 
         Navigate(seen);
+        if (Marked is { } marked && marked.GetComponent<InputField>() == null)
+        {
+            // A line would take it for the wish to type.
+            Tell(marked);
+        }
+
         focus.Top = InputLimits.Keys;
     }
 
@@ -162,16 +168,22 @@ public static partial class UIEvents
 
     private static void Step(PointerEvent pointer, Vector2 position, bool down)
     {
-        if (!down && !focus.UsesPointer && IsNear(pointer, position))
+        if (!down && focus.UsesKeys && CanNavigate && Marked == Selected && IsNear(pointer, position))
         {
-            // While keys are used a mouse that trembles on its desk is not meant.
+            // While the frame is shown a mouse that trembles on its desk is not meant.
             position = pointer.Position;
         }
 
         pointer.Delta = position - pointer.Position;
         pointer.Position = position;
-        focus.UsesPointer |= pointer.Delta != Vector2.Zero || down;
+        var before = ControlUnder(pointer);
         Hover(pointer, UIHits.Find(position, out var canvas));
+        if (pointer.Delta != Vector2.Zero && ControlUnder(pointer) is var control && control != focus.Pointed)
+        {
+            // Neither what has come up beneath it is meant, nor what it meets while it still aims for the hero.
+            (focus.Pointer, focus.Pointed, focus.IsPointed) = (pointer, control, control != null && control != before && HearsPointer && !shoots && !App.WindowMoves);
+        }
+
         if (!pointer.IsDown)
         {
             // What is dragged keeps its units wherever the pointer goes.
@@ -200,6 +212,10 @@ public static partial class UIEvents
         pointer.IsDown = down;
     }
 
+    /// <summary>What a pointer can mark: no ground of a window, and no line to type in.</summary>
+    private static GameObject ControlUnder(PointerEvent pointer) =>
+        Find<Selectable>(pointer.Over) is { } found && found.GetComponent<Selectable>() is { Enabled: true, IsInteractable: true, AutoNavigation: true } and not InputField && InputLimits.CanReceiveKeys(found) ? found : null;
+
     private static void Hover(PointerEvent pointer, GameObject now)
     {
         var before = pointer.Over;
@@ -225,6 +241,8 @@ public static partial class UIEvents
             return;
         }
 
+        // Shots in a fight go by all widgets.
+        focus.UsesKeys &= !CanNavigate && !TakesClicks(pointer.Over);
         pointer.PressPosition = pointer.Position;
         pointer.Pressed = Find<IPointerDown>(pointer.Over);
         pointer.Clicked = Find<IPointerClick>(pointer.Over);
@@ -236,14 +254,14 @@ public static partial class UIEvents
 
         pointer.Dragged = Find<IDrag>(pointer.Over);
         pointer.IsDragging = false;
-        var control = Find<Selectable>(pointer.Over);
-        if (control?.GetComponent<Selectable>() is { IsInteractable: true })
+        if (Find<Selectable>(pointer.Over)?.GetComponent<Selectable>() is { IsInteractable: true } control && (control.AutoNavigation || control is InputField))
         {
-            Select(control);
+            (focus.Pointer, focus.Pointed, focus.IsPointed) = (pointer, control.GameObject, true);
+            Stand(control.GameObject);
         }
-        else
+        else if (IsTyping)
         {
-            Meet(null);
+            Selected.GetComponent<InputField>().StopEditing();
         }
 
         Send<IPointerDown>(pointer.Pressed, static (x, p) => x.OnPointerDown(p), pointer);

@@ -12,8 +12,9 @@ public sealed class UIInputNavigator : Component
 
     public bool isActiveInput { get; private set; }
 
-    /// <summary>A mouse has opened the window, where keys would begin on this line.</summary>
-    private bool IsWaited => UIEvents.Selected == null && GetComponent<Button>().First && InputLimits.CanReceiveKeys(GameObject);
+    /// <summary>Letters are meant for what is marked. After a click nothing may be, and they go where keys stand, or would begin.</summary>
+    private bool HearsLetters =>
+        (UIEvents.Marked ?? UIEvents.Selected) is { } there ? there == GameObject : GetComponent<Button>().First && InputLimits.CanReceiveKeys(GameObject);
 
     public void ActiveInput()
     {
@@ -53,7 +54,7 @@ public sealed class UIInputNavigator : Component
         {
             CancelInput();
         }
-        else if (UIEvents.Selected == GameObject || IsWaited)
+        else if (HearsLetters)
         {
             InputMethod.Want();
             if (Input.Typed.Length > 0 && !InputMethod.HearsRepeats)

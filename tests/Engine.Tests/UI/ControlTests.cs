@@ -381,18 +381,18 @@ public class ControlTests
     public void TheGroundOfAWindowAnswersTheFirstEnter(string navigation, int expected)
     {
         var clicks = 0;
-        new UIFixture().Build($"<button anchor='fill' {navigation}/>").GetComponent<Button>().OnClick += () => clicks++;
-        Input.SetMouse(new Vector2(100, 100));
-        App.Step();
+        new UIFixture().Build($"<button size='300,300' {navigation}/>").GetComponent<Button>().OnClick += () => clicks++;
+        UIFixture.Press(new Vector2(100, 100));
+        UIFixture.Release();
         UIEvents.Select(null);
         Tap(KeyboardKey.Enter);
         Assert.Equal(expected, clicks);
     }
 
-    /// <summary>When the mouse was used meanwhile the first press only shows where the keys are, which the mouse has not changed.</summary>
+    /// <summary>After a click beside it nothing is framed, and the first press only shows where the keys are.</summary>
     [Theory]
     [InlineData(5, false, 1)]
-    [InlineData(200, false, 0)]
+    [InlineData(200, false, 1)]
     [InlineData(200, true, 0)]
     public void KeysPressWhatThePlayerHasSeenFramed(int moves, bool clicksBeside, int expected)
     {
@@ -411,16 +411,56 @@ public class ControlTests
         Assert.Equal(expected + 1, clicks);
     }
 
-    [Fact]
-    public void ArrowsGoOnWhereTheyWereThoughTheMouseHasComeAcrossSomethingElse()
+    /// <summary>Keys stand on the second of four controls, and the pointer has to do with the third.</summary>
+    [Theory]
+    [InlineData("rests", "2")]
+    [InlineData("crosses", "1")]
+    [InlineData("finds it come up", "1")]
+    [InlineData("rests while a window comes and goes", "2")]
+    [InlineData("rests while the page chooses the first", "0")]
+    public void KeysActOnWhatIsMarkedWhateverThePointerDoes(string pointer, string marked)
     {
-        var root = new UIFixture().Build("<hbox><button name='chosen' size='90,90'/><button name='next' size='90,90'/><button size='90,90'/><button name='crossed' size='90,90'/></hbox>");
-        UIEvents.Select(Find(root, "chosen"));
-        Input.SetMouse(new Vector2(200, 0));
+        var ui = new UIFixture();
+        var root = ui.Build("<node anchor='fill'><hbox name='row'><button name='0' size='90,90'/><button name='1' size='90,90'/><button name='2' size='90,90'/><button name='3' size='90,90'/></hbox><hit name='window' anchor='fill' active='false'/></node>");
+        var (row, window, pressed) = (Find(root, "row"), Find(root, "window"), "");
+        for (var i = 0; i < 4; i++)
+        {
+            var name = $"{i}";
+            Find(root, name).GetComponent<Button>().OnClick += () => pressed += name;
+        }
+
+        Input.SetMouse(ui.PixelsOf(Find(root, "2")).Center);
+        row.SetActive(pointer != "finds it come up");
+        UIEvents.Select(Find(root, "1"));
         App.Step();
-        UIEvents.Meet(Find(root, "crossed"));
+        switch (pointer)
+        {
+            case "crosses":
+                Input.SetMouse(new Vector2(100, 100));
+                break;
+            case "finds it come up":
+                row.SetActive(true);
+                App.Step();
+                UIEvents.Select(Find(root, "1"));
+                break;
+            case "rests while a window comes and goes":
+                window.SetActive(true);
+                InputLimits.LimitUI(window);
+                App.Step();
+                InputLimits.ReleaseUI(window);
+                window.SetActive(false);
+                break;
+            case "rests while the page chooses the first":
+                UIEvents.Select(Find(root, "0"));
+                break;
+        }
+
+        App.Step();
+        Assert.Equal(marked, UIEvents.Marked.Name);
+        Tap(KeyboardKey.Enter);
+        Assert.Equal(marked, pressed);
         Tap(KeyboardKey.Right);
-        Assert.Equal(Find(root, "next"), UIEvents.Selected);
+        Assert.Equal($"{marked[0] - '0' + 1}", UIEvents.Marked.Name);
     }
 
     /// <summary>Such as a friend's row when he leaves, also where it was pressed a while ago.</summary>

@@ -102,28 +102,53 @@ public sealed class FallenTests : WholeGame
         Assert.False(InGameUIManager.instance.IsShowing<UIMobileRelivePanel>());
     }
 
-    /// <summary>E takes and uses everything else.</summary>
-    [Fact]
-    public void WhoseMouseHasOnlyComeAcrossGivingUpRisesByKeys()
+    /// <summary>E takes and uses everything else. He may press D as whoever still fights does, Escape as for a pause, or F11, or not have come away from it as he fell.</summary>
+    [Theory]
+    [InlineData(null)]
+    [InlineData(KeyboardKey.D)]
+    [InlineData(KeyboardKey.Right)]
+    [InlineData(KeyboardKey.Escape)]
+    [InlineData(KeyboardKey.Tab)]
+    [InlineData(KeyboardKey.F11)]
+    [InlineData(null, true)]
+    [InlineData(KeyboardKey.D, true)]
+    public void WhoseMouseHasOnlyComeAcrossGivingUpRisesByKeys(KeyboardKey? first, bool stillAims = false)
     {
+        // Until then he has aimed with it.
+        Input.SetMouse(new Vector2(200, 300));
         var player = Fall();
-        Step(90);
         var panel = InGameUIManager.instance.GetWindow<UIMobileRelivePanel>();
         List<Button> buttons = [];
         panel.GameObject.GetComponentsInChildren(buttons);
-        PointAt(buttons[^1].GetComponent<UIRect>());
-        Input.SetMouse(new Vector2(360, 1200));
-        Step(2);
-        foreach (var _ in new int[2])
+        if (!stillAims)
         {
-            Assert.True(panel.window.isVisible);
-            Input.SetKey(KeyboardKey.E, true);
-            Step(2);
-            Input.SetKey(KeyboardKey.E, false);
+            Step(90);
+        }
+
+        PointAt(buttons[^1].GetComponent<UIRect>());
+        Step(stillAims ? 90 : 1);
+        if (!stillAims)
+        {
+            Input.SetMouse(new Vector2(360, 1200));
             Step(2);
         }
 
+        if (first is { } key)
+        {
+            Press(key);
+        }
+
+        Step(30);
+        Press(KeyboardKey.E);
         StepUntil(() => player.IsAlive, "his second life");
+
+        static void Press(KeyboardKey key)
+        {
+            Input.SetKey(key, true);
+            Step(2);
+            Input.SetKey(key, false);
+            Step(2);
+        }
     }
 
     [Fact]

@@ -25,7 +25,9 @@ public class AllLayoutsTests : IDisposable
         Layouts.Clear();
 
         // Keys would choose in what nobody has filled.
-        Input.SetMouse(new System.Numerics.Vector2(100, 100));
+        Input.SetMouseButton(0, true);
+        App.Step();
+        Input.SetMouseButton(0, false);
         App.Step();
     }
 

@@ -52,6 +52,7 @@ public sealed class UIMobileChooseAwardSlot : Component
     {
         targetAttr = attributes;
         toggle.Group = group;
+        toggle.Refuses = LeadsToButton;
         toggle.SetSilently(false);
         GameObject.Transform.LocalScale = System.Numerics.Vector2.One;
         ShowButton(false);
@@ -88,6 +89,18 @@ public sealed class UIMobileChooseAwardSlot : Component
 
     /// <summary>Pressed once more, a key takes what it chose, also who has looked at others and come back.</summary>
     private void OnPressed() => UIEvents.Select(confirmBtn.GameObject);
+
+    /// <summary>Only a click lowers a card again.</summary>
+    private bool LeadsToButton()
+    {
+        var leads = toggle.IsOn && UIEvents.UsesKeys;
+        if (leads)
+        {
+            OnPressed();
+        }
+
+        return leads;
+    }
 
     private void ShowButton(bool on)
     {

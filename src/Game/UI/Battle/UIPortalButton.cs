@@ -19,12 +19,11 @@ public sealed class UIPortalButton : Button, ISelect, IDeselect
         selectHereTip?.SetActive(portal.MarkSelectTip);
     }
 
-    /// <summary>Mouse and finger show by themselves where they are.</summary>
+    /// <summary>Mouse and finger show by themselves where they are, and the map does not go away under them.</summary>
     public void OnSelect()
     {
-        var byKeys = !UIEvents.UsesPointer;
-        OnSelectedAnimation.SetActive(byKeys);
-        if (byKeys)
+        OnSelectedAnimation.SetActive(UIEvents.UsesKeys);
+        if (UIEvents.UsesKeys && UIEvents.Selected == GameObject)
         {
             GetComponentInParent<UIMobileMiniMap>().Reveal(relicPortal);
         }

@@ -127,7 +127,7 @@ public sealed class UIInventoryPanel : UIWindowPageBase, ISampled
 }
 
 /// <summary>A talent of the hero, with a mark for each of its levels.</summary>
-public sealed class UIInventoryTalentSlot : Component, ISelect, IPointerEnter
+public sealed class UIInventoryTalentSlot : Component, ISelect
 {
     public Image icon;
     public GameObject[] levels;
@@ -151,6 +151,4 @@ public sealed class UIInventoryTalentSlot : Component, ISelect, IPointerEnter
     }
 
     public void OnSelect() => detail.Show(shown.LocalizedName(), shown.LocalizedDescription());
-
-    void IPointerEnter.OnPointerEnter(PointerEvent pointer) => OnSelect();
 }

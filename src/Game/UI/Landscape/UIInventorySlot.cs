@@ -45,7 +45,7 @@ public sealed class UIThingDetail : Component
 }
 
 /// <summary>A thing of a run. Whoever stands on it, with keys or the pointer, is told more.</summary>
-public sealed class UIInventorySlot : Component, ISelect, IPointerEnter
+public sealed class UIInventorySlot : Component, ISelect
 {
     private Action tell;
 
@@ -100,6 +100,4 @@ public sealed class UIInventorySlot : Component, ISelect, IPointerEnter
     }
 
     public void OnSelect() => tell?.Invoke();
-
-    void IPointerEnter.OnPointerEnter(PointerEvent pointer) => OnSelect();
 }

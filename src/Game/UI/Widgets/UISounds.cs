@@ -7,7 +7,7 @@ using Gravenmoor.Engine;
 namespace Brindlex.UI;
 
 /// <summary>Clicks and confirmations of a control are heard.</summary>
-public class UIButtonSound : Component, ISelect, IPointerClick, IDeselect, IPointerEnter, ISubmit
+public class UIButtonSound : Component, ISelect, IPointerClick, IDeselect, ISubmit
 {
     /// <summary>None sounds like every button.</summary>
     public PlayFmodSoundParam clickSound;
@@ -25,15 +25,6 @@ public class UIButtonSound : Component, ISelect, IPointerClick, IDeselect, IPoin
     {
         GetComponent<Selectable>()?.OnPointerExit(null);
         onDeSelect?.Invoke();
-    }
-
-    public virtual void OnPointerEnter(PointerEvent pointer)
-    {
-        // A text that is being typed keeps the keys.
-        if (pointer.Delta != System.Numerics.Vector2.Zero && (!UIEvents.IsSelecting && UIEvents.Selected?.GetComponent<InputField>() is not { IsEditing: true }))
-        {
-            UIEvents.Meet(GameObject);
-        }
     }
 
     public virtual void OnSubmit() => DoClick();

@@ -71,7 +71,7 @@ public sealed class UICommonUpgradePanel : UIWindowBase, ISampled
 }
 
 /// <summary>An upgrade on the board.</summary>
-public sealed class UICommonUpgradeSlot : Component, ISelect, IPointerEnter
+public sealed class UICommonUpgradeSlot : Component, ISelect
 {
     public int upgradeDataID;
     public Image image;
@@ -106,8 +106,6 @@ public sealed class UICommonUpgradeSlot : Component, ISelect, IPointerEnter
     public void RefreshUI() => RefrehSlot(upgradeDataID, image, lockObj, levelPointDarks, lineObj);
 
     public void OnSelect() => Panel.RefreshDetail(upgradeDataID);
-
-    public void OnPointerEnter(PointerEvent pointer) => OnSelect();
 
     private void OnClick() => Panel.Buy(upgradeDataID);
 }

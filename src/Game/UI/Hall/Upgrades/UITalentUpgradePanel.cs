@@ -88,7 +88,7 @@ public sealed class UITalentUpgradePanel : UIWindowBase, ISampled
 }
 
 /// <summary>A talent with a point for each level that it has.</summary>
-public sealed class UITalentUpgradeSlot : Component, ISelect, IPointerEnter
+public sealed class UITalentUpgradeSlot : Component, ISelect
 {
     public Image icon;
     public GameObject[] levels;
@@ -123,6 +123,4 @@ public sealed class UITalentUpgradeSlot : Component, ISelect, IPointerEnter
     }
 
     public void OnSelect() => Parent.Choose(talent);
-
-    public void OnPointerEnter(PointerEvent pointer) => OnSelect();
 }
