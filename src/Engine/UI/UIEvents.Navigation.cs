@@ -14,7 +14,7 @@ public static partial class UIEvents
     /// <summary>Whoever goes on pressing has not yet seen the window that has come up.</summary>
     private const float Unseen = 0.35f;
 
-    /// <summary>Seconds in which what goes may go by its press. Later it goes by itself.</summary>
+    /// <summary>Seconds in which what comes or goes may do so by a press. Later it does so by itself.</summary>
     private const double PressWorks = 1;
 
     private static readonly List<Selectable> found = [];
@@ -249,6 +249,12 @@ public static partial class UIEvents
 
         if ((hasOpened || !focus.CouldNavigate) && HoldsSubmit)
         {
+            focus.HeroPress = GameTime.UnscaledNow;
+        }
+
+        if (hasOpened && GameTime.UnscaledNow - focus.HeroPress < PressWorks)
+        {
+            // What that press has brought may have come late, and another one been made for it.
             focus.KeysFrom = Math.Max(focus.KeysFrom, GameTime.UnscaledNow + Unseen);
         }
 
@@ -457,6 +463,9 @@ public static partial class UIEvents
         /// <summary>From when on keys press what they have chosen, and the pointer what it meets: until then they were meant for the hero.</summary>
         public double KeysFrom;
         public double PointerFrom;
+
+        /// <summary>When the key that presses was last down for the hero.</summary>
+        public double HeroPress = double.NegativeInfinity;
 
         /// <summary>The frame in which something has last held them back.</summary>
         public int HeldBackIn = -2;

@@ -53,11 +53,12 @@ public class GamepadTests
         void Hold(string name, int value) => GamepadTests.Hold(pad, name, value);
     }
 
-    /// <summary>The button that uses a machine would also buy what its window begins with.</summary>
+    /// <summary>The button that uses a machine would also buy what its window begins with. That may come late over the Internet, and be pressed for once more.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void WhoStillPressesForHisHeroTakesNothingFromAWindowThatComesUp(bool shoots)
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void WhoStillPressesForHisHeroTakesNothingFromAWindowThatComesUp(bool shoots, bool comesLate)
     {
         UIEvents.FreeNavigation = false;
         var offer = AddControl<Button>("offer", Canvas.Create("canvas").Transform, 0);
@@ -66,8 +67,13 @@ public class GamepadTests
         offer.AddComponent<Image>().Hits = true;
         offer.GetComponent<UIRect>().Size = new Vector2(200);
         offer.SetActive(false);
-        Input.SetMouse(new Vector2(540, 960));
+        Input.SetMouse(shoots ? new Vector2(540, 960) : default);
         Press();
+        if (comesLate)
+        {
+            Pause();
+        }
+
         offer.SetActive(true);
         InputLimits.LimitKeys(offer);
         UIEvents.Select(offer);
