@@ -254,6 +254,20 @@ public sealed class InGameUIManagerTests : IDisposable
         BattleData.playCount = 1;
     }
 
+    /// <summary>Over the Internet the answer to his first choice comes when he has long gone on.</summary>
+    [Fact]
+    public void AHostWhoThinksBetterOfItStaysOnHisNewWay()
+    {
+        var window = Windows.ShowByPath<UIChooseRoom>("IG_Choose_Room");
+        window.ShowSample();
+        UIEvents.Select(window.elements[2].toggle.GameObject);
+        Windows.ShowChooseRoomButton(0);
+        screens.Run();
+        Assert.Equal(window.elements[2].toggle.GameObject, UIEvents.Selected);
+        Windows.ShowChooseRoomButton(2);
+        Assert.Equal(window.elements[2].button.GameObject, UIEvents.Selected);
+    }
+
     [Fact]
     public void WhoWaitsForTheHostReadsWhoThatIsAlsoIfHeHasNoName()
     {

@@ -51,7 +51,11 @@ public sealed class UIChooseRoom : UIWindowBase, ISampled
     {
         curentSelect = index;
         Mark();
-        Focus(index);
+        if (!Array.Exists(elements, way => way != elements[index] && UIEvents.Selected?.Transform.IsChildOf(way.Transform) == true))
+        {
+            // The battle may answer late: whoever has gone on to another way stays there.
+            Focus(index);
+        }
     }
 
     public void ShowSample()
@@ -71,7 +75,7 @@ public sealed class UIChooseRoom : UIWindowBase, ISampled
 
             // Who leads may change while the window is open.
             Mark();
-            if (UIEvents.Selected == elements[curentSelect].toggle.GameObject)
+            if (UIEvents.Marked == elements[curentSelect].toggle.GameObject)
             {
                 Focus(curentSelect);
             }
