@@ -10,29 +10,38 @@ namespace Gravenmoor.Tests;
 public class AccountKeyTests
 {
     /// <summary>Who answers each question as it is.</summary>
-    /// <param name="order">To which servers he goes, and where they are then; some have moved, or stand where others did. This computer has no name.</param>
+    /// <param name="order">To which servers he goes, and where they are then; some have moved, or stand where others did. This computer has no name, and an "older" server an older game.</param>
     /// <param name="places">What an older game has left, after the first of them.</param>
     [Theory]
     [InlineData("alone@ own@house own@ alone@")]
     [InlineData("friend@a alone@ own@house other@b friend@c")]
     [InlineData("friend@a other@b other@a friend@c other@a friend@b other@d")]
+    [InlineData("friend@a friend@b older@c friend@b")]
     [InlineData("friend@a other@b friend@c", """{"a":"b","b":"b"}""")]
     public async Task NoAccountIsLostWhereverItsServerGoes(string order, string places = null)
     {
         var before = GameDevConfig.DataFolder;
         var folder = GameDevConfig.DataFolder = Directory.CreateTempSubdirectory("keys").FullName;
-        var file = Path.Combine(folder, "account.places");
+        var file = Path.Combine(folder, "account.servers");
+        var olderFile = Path.Combine(folder, "account.places");
         var (accounts, stood) = (new Dictionary<string, string>(), new HashSet<(string Server, string Place)>());
         foreach (var step in order.Split(' ').Select(static step => step.Split('@')))
         {
             var (server, place) = (step[0], step[1]);
+            if (server == "older")
+            {
+                File.WriteAllText(olderFile, $$"""{"{{place}}":"{{place}}"}""");
+                continue;
+            }
+
             var answer = await AccountKey.Open($"http://{(place.Length > 0 ? place : "127.0.0.1")}/", "secret", Show, former => Task.FromResult(stood.Contains((server, former))));
             Assert.True(answer.code == 0, $"{server} at {place}");
             stood.Add((server, place));
 
             if (places != null)
             {
-                File.WriteAllText(file, places);
+                File.WriteAllText(olderFile, places);
+                File.Delete(file);
                 File.Delete(file + ".copy");
                 places = null;
             }

@@ -201,7 +201,7 @@ public class SessionTests
 
         File.WriteAllBytes(Path.Combine(client.Folder, "account.txt"), new byte[8]);
         File.WriteAllText(Path.Combine(client.Folder, "account.secret"), "");
-        File.WriteAllText(Path.Combine(client.Folder, "account.places"), "null");
+        File.WriteAllText(Path.Combine(client.Folder, "account.servers"), "null");
         Assert.True(client.Login());
         Assert.Equal(player, PlatformManager.Instance.GetUserId());
 
@@ -230,7 +230,7 @@ public class SessionTests
     public void AFullDiskKeepsNobodyFromLoggingIn()
     {
         using var client = new TestClient();
-        Directory.CreateDirectory(Path.Combine(client.Folder, "account.places"));
+        Directory.CreateDirectory(Path.Combine(client.Folder, "account.servers"));
 
         Assert.True(client.Login());
     }
@@ -307,7 +307,7 @@ public class SessionTests
         Assert.True(client.Login());
         Assert.Equal(player.ToString(), PlatformManager.Instance.GetUserId());
         client.SaysYes = false;
-        File.WriteAllBytes(Path.Combine(client.Folder, "account.places"), new byte[8]);
+        File.WriteAllBytes(Path.Combine(client.Folder, "account.servers"), new byte[8]);
         Assert.True(client.Login());
     }
 

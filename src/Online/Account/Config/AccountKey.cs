@@ -19,8 +19,11 @@ public static class AccountKey
 
     private const string secretFile = "account.secret";
 
-    /// <summary>A line for each key that has opened an account at an address. Older games wrote one for all, in which an address had room for one key.</summary>
-    private const string placesFile = "account.places";
+    /// <summary>A line for each key that has opened an account at an address.</summary>
+    private const string placesFile = "account.servers";
+
+    /// <summary>Of older games, in which an address had room for one key. Hosts who have not updated still have friends play them, and they write this file anew.</summary>
+    private const string oldPlacesFile = "account.places";
 
     /// <summary>Holds one key for all servers, as it was before there were secrets.</summary>
     private const string oldFile = "account.key";
@@ -102,7 +105,7 @@ public static class AccountKey
         Known.DistinctBy(static one => one.Origin).SelectMany(static one => new[] { one.Place, one.Origin }).Distinct().Where(place => place != here);
 
     /// <summary>Where the player has accounts, and the places for which the keys were made that have opened them there. The last comes first.</summary>
-    private static List<(string Place, string Origin)> Known => [.. DeviceFile.ReadLines(placesFile).SelectMany(Read).Reverse()];
+    private static List<(string Place, string Origin)> Known => [.. new[] { oldPlacesFile, placesFile }.SelectMany(DeviceFile.ReadLines).SelectMany(Read).Reverse()];
 
     private static IEnumerable<(string Place, string Origin)> Read(string line)
     {
