@@ -16,6 +16,7 @@ public class AccountKeyTests
     [InlineData("alone@ own@house own@ alone@")]
     [InlineData("friend@a alone@ own@house other@b friend@c")]
     [InlineData("friend@a other@b other@a friend@c other@a friend@b other@d")]
+    [InlineData("friend@a other@b friend@c other@d friend@e")]
     [InlineData("friend@a friend@b older@c friend@b")]
     [InlineData("friend@a other@b friend@c", """{"a":"b","b":"b"}""")]
     public async Task NoAccountIsLostWhereverItsServerGoes(string order, string places = null)
@@ -34,8 +35,10 @@ public class AccountKeyTests
                 continue;
             }
 
-            var answer = await AccountKey.Open($"http://{(place.Length > 0 ? place : "127.0.0.1")}/", "secret", Show, former => Task.FromResult(stood.Contains((server, former))));
+            var questions = 0;
+            var answer = await AccountKey.Open($"http://{(place.Length > 0 ? place : "127.0.0.1")}/", "secret", Show, Confirm);
             Assert.True(answer.code == 0, $"{server} at {place}");
+            Assert.True(questions <= accounts.Count, $"{questions} questions for {accounts.Count} accounts");
             stood.Add((server, place));
 
             if (places != null)
@@ -49,6 +52,12 @@ public class AccountKeyTests
             {
                 // The power goes before the last line is written whole.
                 File.WriteAllText(file, File.ReadAllText(file)[..^2]);
+            }
+
+            Task<bool> Confirm(string former)
+            {
+                questions++;
+                return Task.FromResult(stood.Contains((server, former)));
             }
 
             Task<AuthResult> Show(string key)

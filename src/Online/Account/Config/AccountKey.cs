@@ -100,9 +100,15 @@ public static class AccountKey
         }
     }
 
-    /// <summary>Where a server may have stood that has the player's account, but knows no key of its place: for each key where it was right last, and where it began.</summary>
-    private static IEnumerable<string> FormerPlaces(string here) =>
-        Known.DistinctBy(static one => one.Origin).SelectMany(static one => new[] { one.Place, one.Origin }).Distinct().Where(place => place != here);
+    /// <summary>
+    /// Where a server may have stood that has the player's account, but knows no key of its place: first for each key where it was right last, which finds nearly all,
+    /// then where each began, since two servers may know the same.
+    /// </summary>
+    private static IEnumerable<string> FormerPlaces(string here)
+    {
+        var keys = Known.DistinctBy(static one => one.Origin).ToList();
+        return keys.Select(static one => one.Place).Concat(keys.Select(static one => one.Origin)).Distinct().Where(place => place != here);
+    }
 
     /// <summary>Where the player has accounts, and the places for which the keys were made that have opened them there. The last comes first.</summary>
     private static List<(string Place, string Origin)> Known => [.. new[] { oldPlacesFile, placesFile }.SelectMany(DeviceFile.ReadLines).SelectMany(Read).Reverse()];
