@@ -240,9 +240,10 @@ public class SessionTests
     [InlineData("GameServerConfig.txt.txt", true)]
     [InlineData("GameServerConfig (1).txt", true)]
     [InlineData("GameServerConfig - Copy.txt", true)]
+    [InlineData("GameServerConfig-2.txt", true)]
     [InlineData("GameServerConfig.txt.off", false)]
     [InlineData("GameServerConfig.old.txt", false)]
-    public void TheFileOfAHostLeadsToHimUnderTheNamesThatWindowsMakes(string name, bool leads)
+    public void TheFileOfAHostLeadsToHimUnderTheNamesThatSystemsMake(string name, bool leads)
     {
         using var client = new TestClient();
         var file = Path.Combine(AppContext.BaseDirectory, name);

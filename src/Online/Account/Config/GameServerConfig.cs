@@ -122,8 +122,8 @@ public sealed partial class GameServerConfig
             : new[] { program, AppContext.BaseDirectory }.SelectMany(static folder => Directory.EnumerateFiles(folder, "GameServerConfig*")).FirstOrDefault(static file => MadeName().IsMatch(Path.GetFileName(file)), given);
     }
 
-    /// <summary>What Windows makes of the name, also for a copy or a second download. Whoever writes another one wants to play alone.</summary>
-    [GeneratedRegex(@"^GameServerConfig(\.txt)?( [-–—] \w+)?( ?\(\d+\))?\.txt$", RegexOptions.IgnoreCase)]
+    /// <summary>What Windows makes of the name, also for a copy or a second download, which a Mac counts in its own way. Whoever writes another one wants to play alone.</summary>
+    [GeneratedRegex(@"^GameServerConfig(\.txt)?( [-–—] \w+)?( ?\(\d+\)|[- ]\d+)?\.txt$", RegexOptions.IgnoreCase)]
     private static partial Regex MadeName();
 
     /// <summary>Only a page of the web is ever opened.</summary>
