@@ -120,6 +120,14 @@ public sealed class ControlsTests : WholeGame
         Step(120);
         Assert.Equal(-1, left.inputData.moveDegree);
         Assert.InRange(LSVector2.Distance(friend.Position, left.Position).AsFloat(), 1, 2);
+
+        // Up to him on the way out, which waits for all.
+        var exit = (BossTrigger)PrefabDataManager.Instance.GetPrefaData(PrefabDataManager.Instance.GetPrefaDataHashCodeByName("exit")).CreateEntity(friend.Position, friend.Scene);
+        Step(10);
+        exit.CurrentState = BossTriggerState.Active;
+        Step(60);
+        Assert.Equal(BossTriggerState.GotoNextLevel, exit.CurrentState);
+        DungeonUnitManager.Destroy(exit);
         pad = Take("second");
         friend.Position = left.Position + new LSVector2(0, 5);
         Step(90);

@@ -10,7 +10,15 @@ public sealed partial class PlayerDisplay
     private static readonly FP far = 3;
     private static readonly FP near = 2;
 
+    /// <summary>The open way out waits until all stand on it.</summary>
+    private static readonly FP beside = 1;
+
     private Autopilot guide;
+
+    /// <summary>At this distance from his friend he stays where he is.</summary>
+    private FP Apart => BossTrigger.Current is { CurrentState: BossTriggerState.ReadyToNextLevel } exit && exit.Scene == Entity.Scene
+        ? beside
+        : lastInputData.moveDegree < FP.Zero ? far : near;
 
     /// <summary>Whose gamepad is gone comes along with a friend who has something in his hands.</summary>
     private void ComeAlong(ref InputData input)
@@ -24,7 +32,7 @@ public sealed partial class PlayerDisplay
         {
             if (friend.Scene == Entity.Scene && RewiredInputManager.Instance.GetRewired(friend.PlayerIndex).HoldsDevice)
             {
-                if (LSVector2.Distance(friend.Position, Entity.Position) > (lastInputData.moveDegree < FP.Zero ? far : near))
+                if (LSVector2.Distance(friend.Position, Entity.Position) > Apart)
                 {
                     input.moveDegree = Heading((guide ??= new Autopilot()).Towards(friend.Position, Entity));
                 }
