@@ -7,6 +7,9 @@ namespace GameLogic;
 /// <summary>What each command of a player does to the battle. Every device refuses the same commands.</summary>
 public class BattleCommandSystem
 {
+    /// <summary>Thousandths from the world's middle; no room lies so far off.</summary>
+    private const int farthestPlace = 20_000_000;
+
     private readonly ProtocolInvoker invoker;
 
     public BattleCommandSystem(ProtocolInvoker invoker)
@@ -24,14 +27,7 @@ public class BattleCommandSystem
             player.inputData.moveDegree = command.moveDegree;
             player.inputData.moveScale = Math.Clamp(command.moveScale, 0, 100) / 100f;
         });
-        OnPlayer<CAimDir>((player, command) =>
-        {
-            // Since he pointed at the place he may have gone on.
-            var place = new LSVector2((int)command.x, (int)command.y) / 1000;
-            player.inputData.aimDegree = command.aimDegree < 0 || place == LSVector2.zero
-                ? command.aimDegree
-                : FP.Round(LSVector2.MoveDegree(place - player.BodyPosition, true));
-        });
+        OnPlayer<CAimDir>((player, command) => player.inputData.aimDegree = Aim(player, command));
         OnPlayer<CHoldFire1>((player, command) => player.inputData.holdFire1 = command.hold);
         OnPlayer<CRoll>((player, command) =>
         {
@@ -158,6 +154,21 @@ public class BattleCommandSystem
         {
             Services.BattleLink.BattleID = reward.battleID;
         }
+    }
+
+    /// <summary>Since he pointed at the place he may have gone on. Once he is past it he strikes where he was steered, not back.</summary>
+    private static FP Aim(Player player, CAimDir command)
+    {
+        if (command.aimDegree < 0 || command is { x: 0, y: 0 })
+        {
+            return command.aimDegree;
+        }
+
+        var way = new LSVector2(Whole(command.x), Whole(command.y)) / 1000 - player.BodyPosition;
+        return way * Player.MoveDegreeToDir(command.aimDegree) > FP.Zero ? FP.Round(LSVector2.MoveDegree(way, true)) : command.aimDegree;
+
+        // Whatever a client sends, its distance can be reckoned.
+        static int Whole(uint thousandths) => Math.Clamp((int)thousandths, -farthestPlace, farthestPlace);
     }
 
     private static void SetButton(ref InputData input, ButtonCommandType type, bool down)
