@@ -252,7 +252,7 @@ public sealed class SaveManagerTests : IDisposable
         Assert.Equal((false, true), (first.HasLostFolder, second.HasLostFolder));
     }
 
-    /// <param name="isHeld">Another program holds the line of the last start; otherwise somebody deletes that of this one.</param>
+    /// <param name="isHeld">Another program holds the line of the last start.</param>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -260,17 +260,15 @@ public sealed class SaveManagerTests : IDisposable
     {
         SaveManager.InitStoragePlatform(7);
         var line = Path.Combine(folder, "7", "window");
+        File.AppendAllText(line, "\r\n");
         using (isHeld ? new FileStream(line, FileMode.Open, FileAccess.ReadWrite, FileShare.None) : null)
         {
             SaveManager.Open(folder);
             SaveManager.InitStoragePlatform(7);
         }
 
-        if (!isHeld)
-        {
-            File.Delete(line);
-        }
-
+        Assert.False(SaveManager.StoragePlatform.HasLostFolder);
+        File.Delete(line);
         Assert.False(SaveManager.StoragePlatform.HasLostFolder);
     }
 

@@ -194,6 +194,9 @@ public sealed class Storage_Local : IStorage
             {
                 using var stream = new FileStream(file, FileMode.OpenOrCreate, FileAccess.Write);
                 stream.Write(content);
+
+                // Nothing of what was there before stays behind it.
+                stream.SetLength(content.Length);
             });
             return true;
         }
