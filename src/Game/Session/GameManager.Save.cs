@@ -48,11 +48,7 @@ public sealed partial class GameManager
         SaveManager.StoragePlatform.Flush();
         SaveManager.IsReadingPlayer = true;
         HasLeftForLater = false;
-        if (SaveManager.StoragePlatform.HasLostFolder)
-        {
-            PortailtHallUIManager.ForgetFiles();
-        }
-
+        PortailtHallUIManager.ForgetFiles();
         SaveManager.InitStoragePlatform(playerId, ServerSession.HasOwnServers ? 0 : info.createtime, ServiceNetworkManager.Instance.IsNewPlayer);
         ReadOptions();
         Log.Info("Read All Data");

@@ -12,7 +12,7 @@ public sealed partial class PortailtHallUIManager
     /// <summary>Where the player's files lay when he was last asked; each account has its own.</summary>
     private static string checkedFiles;
 
-    /// <summary>What the player has left open is found anew: another window has had his files.</summary>
+    /// <summary>The player has logged in: what he has left open is found anew.</summary>
     internal static void ForgetFiles() => checkedFiles = null;
 
     /// <summary>Tells why the last way back failed, or asks for the battle that the player has dropped out of.</summary>
