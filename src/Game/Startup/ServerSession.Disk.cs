@@ -15,6 +15,9 @@ public sealed partial class ServerSession
     /// <summary>Seconds for which nothing could be saved.</summary>
     private float diskTime;
 
+    /// <summary>What the server has answered stays so. The game's own lose with the game what a full disk does not take; of those in another window nobody here knows.</summary>
+    public static bool ServersKeep => !HasOwnServers || Instance.own is { WaitsForDisk: false };
+
     /// <summary>Tells the player when nothing can be saved any more, and when all is saved again.</summary>
     private void WatchDisk(float passed)
     {

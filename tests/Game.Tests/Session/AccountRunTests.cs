@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using System.Net;
 using Brindlex.Table;
@@ -542,11 +543,22 @@ public sealed class AccountRunTests : AccountGame
     }
 
     /// <summary>The disk was full from the last room of the run until the game ended.</summary>
-    [Fact]
-    public void ARunThatWasPaidIsNotOfferedAgain()
+    /// <param name="isKept">Otherwise the game's own servers could not write down the wage either, and it is lost with the game.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void OnlyARunThatWasPaidForGoodIsNotOfferedAgain(bool isKept)
     {
         EnterHall();
         Enter(1);
+        var servers = Path.Combine(GameDevConfig.DataFolder, "servers");
+        if (!isKept)
+        {
+            Directory.Delete(servers, true);
+            File.WriteAllText(servers, "");
+            StepUntil(static () => !ServerSession.ServersKeep, "the disk that takes nothing");
+        }
+
         GameLogic.GameManager.Instance.GameOver(GameOverType.GameOver, Lockstead.FP.Zero);
         StepUntil(static () => GameManager.Instance.BattleEndCalculateFinish, "the wage");
         PlayerSaveData.Current.continueGameData = new ContinueGameData { levelData = { battleID = Services.BattleLink.BattleID } };
@@ -556,7 +568,13 @@ public sealed class AccountRunTests : AccountGame
         var isRead = false;
         GameManager.Instance.InstallPlayer((ulong)PlatformManager.Instance.playerid, info, () => isRead = true);
         StepUntil(() => isRead, "his save");
-        Assert.Null(PlayerSaveData.Current.continueGameData);
+        Assert.Equal(isKept, PlayerSaveData.Current.continueGameData == null);
+
+        if (!isKept)
+        {
+            // There is room again before the game ends.
+            File.Delete(servers);
+        }
     }
 
     /// <summary>The title would find it, ask once more, read the player anew and so on.</summary>

@@ -32,7 +32,11 @@ public sealed partial class MobileSaveDataManager
                 return;
             }
 
-            PaidRun.BattleID = request.battleID;
+            if (ServerSession.ServersKeep)
+            {
+                PaidRun.BattleID = request.battleID;
+            }
+
             OnBattleEnd(mode, passed, reply);
         });
     }
