@@ -20,7 +20,7 @@ public sealed class HIDelayEventCtrl
     private double startTime;
     private bool opensRoom;
 
-    /// <summary>The number of the room that somebody has told of; the first one counts.</summary>
+    /// <summary>The number of the room that somebody has told of. The first one counts: whoever leads may have been away for a while, in which another has led.</summary>
     private string room;
     private bool isAlone;
 
@@ -93,26 +93,39 @@ public sealed class HIDelayEventCtrl
         }
     }
 
-    /// <summary>The owner's word has come, to himself too.</summary>
-    public void OnNextGameLobby(NextGameLobby e)
-    {
-        if (IsJoiningLobby && room == null && MatchmakingManager.Instance != null)
-        {
-            room = e.lobby.ToString();
-            Follow();
-        }
-    }
+    /// <summary>Somebody's word has come, to himself too.</summary>
+    public void OnNextGameLobby(NextGameLobby e) => room ??= e.lobby.ToString();
 
     /// <summary>Once per rendered frame.</summary>
     public void Update()
     {
-        if (IsJoiningLobby && room == null)
+        if (!IsJoiningLobby)
+        {
+            return;
+        }
+
+        if (room == null)
         {
             Lead();
             if (GameTime.UnscaledNow - startTime > patience)
             {
                 End();
             }
+        }
+        else if (MatchmakingManager.Instance is not { } lobby || (!lobby.IsOnTheWay && lobby.GetCurrLobbyID() == room))
+        {
+            End();
+        }
+        else if (!lobby.IsOnTheWay)
+        {
+            // The new room is closed with the password of the old one.
+            Log.Info("auto join lobby " + room);
+            UIMobileMultiplayerUI.JoinLobbyNoShowUI(room, (success, code) =>
+            {
+                Log.Info($"JoinLobbyCallback {success}");
+                error = success ? error : code;
+                End();
+            }, Last.lastLobbyPassword);
         }
     }
 
@@ -143,35 +156,9 @@ public sealed class HIDelayEventCtrl
         }
     }
 
-    /// <summary>Whoever is just opening a room himself follows once it is there.</summary>
-    private void Follow()
-    {
-        if (MatchmakingManager.Instance.GetCurrLobbyID() == room)
-        {
-            End();
-        }
-        else if (!MatchmakingManager.Instance.IsOnTheWay)
-        {
-            // The new room is closed with the password of the old one.
-            Log.Info("auto join lobby " + room);
-            UIMobileMultiplayerUI.JoinLobbyNoShowUI(room, (success, code) =>
-            {
-                Log.Info($"JoinLobbyCallback {success}");
-                error = success ? error : code;
-                End();
-            }, Last.lastLobbyPassword);
-        }
-    }
-
     private void TellOthers(bool success, int code)
     {
         Log.Info($"CreateLobbyCallback {success} {MatchmakingManager.Instance?.GetCurrLobbyID()}");
-        if (room != null)
-        {
-            // He was away for a while, in which somebody else has led.
-            Follow();
-            return;
-        }
 
         // It may not have come about, or be gone again by now: nobody can join room 0, so all go home as soon as they hear of it.
         error = success ? error : code;

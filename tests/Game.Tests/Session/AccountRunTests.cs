@@ -453,6 +453,7 @@ public sealed class AccountRunTests : AccountGame
         HIDelayEventCtrl.Instance.Begin(1);
         StepUntil(static () => !MatchmakingManager.Instance.IsOnTheWay, "the refusal");
         HIDelayEventCtrl.Instance.OnNextGameLobby(default);
+        StepUntil(static () => HIDelayEventCtrl.Instance.OpensLobby, "the answer");
         HIDelayEventCtrl.Instance.OpenLobby();
         Assert.Equal(Texts.Get("Notice_No_Enough_Staminna"), UIManager.Instance.commonHint.hintText.Text);
     }
@@ -467,6 +468,7 @@ public sealed class AccountRunTests : AccountGame
         HIDelayEventCtrl.Instance.Begin(1);
         StepUntil(static () => MatchmakingManager.Instance.IsCurrentLobbyVaild, "the next room");
         HIDelayEventCtrl.Instance.OnNextGameLobby(new() { lobby = ulong.Parse(MatchmakingManager.Instance.GetCurrLobbyID()) });
+        StepUntil(static () => HIDelayEventCtrl.Instance.OpensLobby, "his place there");
         GameManager.Instance.ReturnToHall();
         StepUntil(static () => PortailtHallUIManager.instance is { playerDataGeted: true, SubPageCount: > 0 }, "the room");
         Step(30);
