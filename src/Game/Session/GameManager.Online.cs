@@ -23,6 +23,9 @@ public sealed partial class GameManager : IOnlineView
 
         // A friend's call waits until the player is back in the hall.
         UIManager.Instance.confirmationDialog.window.DoHide();
+
+        // Why he is not in another room no longer matters.
+        UIManager.Instance.ShowWaitPanel(false);
         if (UIManager.Instance.disconnectPanel.TellsEnd)
         {
             // The battle did not answer while the line was gone.

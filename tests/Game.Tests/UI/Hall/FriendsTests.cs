@@ -246,6 +246,19 @@ public sealed class FriendsTests : AccountGame
         StepUntil(static () => UIManager.Instance.confirmationDialog.IsPanelActive(), "the call");
     }
 
+    /// <summary>He is still in his own room, whose owner may set out while he reads it.</summary>
+    [Fact]
+    public void WhyAnotherRoomRefusedThePlayerDoesNotLieOverTheRun()
+    {
+        EnterBroad();
+        OnlineRooms.Join("1");
+        var refusal = UIManager.Instance.GetPanel<UIWaitPanel>(UIWaitPanel.Path);
+        StepUntil(() => refusal.waitJoinLobbyBackButton.ActiveSelf, "the refusal");
+        ((IOnlineView)GameManager.Instance).PrepareBattle();
+        Step(20);
+        Assert.False(refusal.waitJoinLobbyBackButton.ActiveInHierarchy);
+    }
+
     /// <summary>A call in the middle of a purchase took the question's place, and the player waited for his goods for ever.</summary>
     [Fact]
     public void ACallWaitsForTheAnswerToWhatWasAskedBefore()
