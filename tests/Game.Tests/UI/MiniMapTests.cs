@@ -103,6 +103,37 @@ public sealed class MiniMapTests : IDisposable
     }
 
     [Fact]
+    public void TheMapGoesBackToThePlayerWhenHeIsPressedThereAndNotWhenTheMouseCrossesHim()
+    {
+        GameInput.Configure();
+        var map = Open();
+        screens.Run(1);
+        camera.Move(new Vector3(2, 1, 0));
+        screens.Run();
+        var looked = camera.Transform.Position;
+        for (var i = 0; i < 2; i++)
+        {
+            PointAt(map.currentPlayerPos.GameObject);
+            PointAt(map.closeBtn.GameObject);
+            Assert.Equal(looked, camera.Transform.Position);
+        }
+
+        PointAt(map.currentPlayerPos.GameObject);
+        Input.SetMouseButton(0, true);
+        screens.Run();
+        Input.SetMouseButton(0, false);
+        screens.Run();
+        Assert.Equal(screens.Player.Position.ToVector().X, camera.Transform.Position.X, 0.01f);
+
+        void PointAt(GameObject widget)
+        {
+            var middle = widget.Transform.TransformPoint(widget.GetComponent<UIRect>().Rect.Center);
+            Input.SetMouse(Vector2.Transform(middle, widget.GetComponentInParent<Canvas>().ToPixels));
+            screens.Run(0.2f);
+        }
+    }
+
+    [Fact]
     public void GamepadAndKeysLookAboutOnTheMapAsAMouseDoes()
     {
         GameInput.Configure();
