@@ -1,5 +1,7 @@
 using System.Numerics;
+using GameLogic;
 using Gravenmoor.Engine;
+using pto;
 using Xunit;
 
 namespace Brindlex.Tests;
@@ -10,6 +12,25 @@ public sealed class TouchTests : WholeGame
     {
         (CustomMoveController.swipeDistance, CustomMoveController.swipeDuration) = (99999, 0.05f);
         ConfigSaveData.Current = new ConfigSaveData();
+    }
+
+    /// <summary>The frame of the keys is for whoever has pressed one.</summary>
+    [Fact]
+    public void WhoUsesAMachineWithAFingerSeesNothingFramedThere()
+    {
+        BeginRun("seed=7,weapon=111");
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
+        Step(60);
+        PointAt(BrindlexTouchManager.Instance.moveController.GetComponent<UIRect>());
+        Click();
+        DungeonUnitManager.CreateUnitByPath(Logic.allPlayers[0].Position, Logic.allPlayers[0].Scene, "machines/jar");
+        var uses = InGameUIManager.instance.uiTouchController.interactiveButton;
+        StepUntil(() => uses.ActiveInHierarchy, "its button");
+        PointAt(uses.GetComponent<UIRect>());
+        Click();
+        StepUntil(static () => UIEvents.CanNavigate, "its page");
+        Step(30);
+        Assert.False(UIEvents.UsesKeys);
     }
 
     /// <summary>Some screens say of a finger no more than that it was a click. It comes and presses at once.</summary>

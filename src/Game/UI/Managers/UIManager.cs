@@ -143,9 +143,9 @@ public sealed partial class UIManager : Component
             Timers.inst.Add(0, 1, OnSystemBackBtnClick);
         }
 
-        if (!UIEvents.CanNavigate && IsPressed("Interact"))
+        if (!UIEvents.CanNavigate && IsPressed("Interact") && RewiredInput?.LastActiveController?.Type != ControllerType.Custom)
         {
-            // What stands there may open a window.
+            // What stands there may open a window. The drawn button is no key.
             UIEvents.ShowFocus();
         }
 
