@@ -31,8 +31,9 @@ public partial class Player
         }
     }
 
+    /// <summary>Whatever else there is to use says or asks something, and needs him there: nothing would take that away again.</summary>
     private bool HasJustPassed(InteractableDungeonUnit unit) =>
-        unit.Scene == Scene && unit.CanSeeByPlayer(this) && LSVector2.Distance(unit.Position, Position) < runPast;
+        unit is LootUnit or Chest && unit.Scene == Scene && unit.CanSeeByPlayer(this) && LSVector2.Distance(unit.Position, Position) < runPast;
 
     public void ShowTriggerItemInfoAtCurrentPosition() => NewestUsable()?.ShowTip(this, true);
 

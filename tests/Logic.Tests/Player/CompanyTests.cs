@@ -74,6 +74,28 @@ public sealed class CompanyTests() : BattleTest(content: true)
         Assert.Equal(helps, friend.FSM.CurrentState is PlayerRescueState);
     }
 
+    /// <summary>Over a long line a press may be heard when he has gone on.</summary>
+    [Theory]
+    [InlineData("machines/keeper", false)]
+    [InlineData("machines/refresher", false)]
+    [InlineData("machines/press", false)]
+    [InlineData("chests/chip_chest", true)]
+    public void WhatHasSomethingToSayOrToAskNeedsHimToStandThere(string path, bool answers)
+    {
+        var hero = Battle.AddHero(LSVector2.zero, 0);
+        (hero.Attr.Energy, hero.Attr.Coins) = (100, 100);
+        var thing = (InteractableDungeonUnit)DungeonUnitManager.CreateUnitByPath(new LSVector2(1.5f, 0), Battle.Room, path);
+        Battle.Step(5);
+        thing.ReadEvent();
+        var (words, states, windows) = (TestBattle.Hear<UIShowTips>(thing), TestBattle.Hear<StateChanged>(thing), TestBattle.Hear<UIShowBrandRefresherPanel>(hero));
+        Assert.Null(hero.InteractItem);
+        (hero.inputData.interactDown, hero.inputData.interactUnit) = (true, thing.UnitId);
+        Battle.Step(5);
+        thing.ReadEvent();
+        hero.ReadEvent();
+        Assert.Equal(answers, words.Count + states.Count + windows.Count > 0);
+    }
+
     [Fact]
     public void WhoHasLeftLiesStill()
     {
