@@ -70,7 +70,8 @@ public sealed class BattleNet : IBattleLink
         set => NetConnectorManager.Instance.NetConnectorBattle.BattleID = value;
     }
 
-    public int PingMilliseconds => PingManager.Instance.GetPingValue();
+    /// <summary>A battle on this device answers at once, however far away the last server was.</summary>
+    public int PingMilliseconds => BattleData.Instance.battleMode == BattleMode.E_OFFLINE ? 0 : PingManager.Instance.GetPingValue();
 
     private int Elapsed => (int)Stopwatch.GetElapsedTime(beginTime).TotalMilliseconds;
 
