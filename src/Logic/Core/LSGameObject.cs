@@ -24,9 +24,6 @@ public class LSGameObject
         }
     }
 
-    /// <summary>Who touches or strikes it touches its owner. Not so with ground that somebody has laid and left.</summary>
-    public virtual bool StandsForOwner => true;
-
     public virtual void ChangeOwner(DungeonUnit oldOwner) { }
 
     public virtual void AddSubCollider(LSCollider2D collider) { }

@@ -5,6 +5,8 @@ namespace GameLogic;
 /// <summary>A shape that a logic object has in its room's physics world.</summary>
 public abstract class LSCollider2D
 {
+    private static readonly int notBodies = PhysicsLayers.GetMask("HitBox", "Trigger");
+
     public LSGameObject unitObject;
 
     /// <summary>A trigger that still blocks the way of units.</summary>
@@ -135,9 +137,9 @@ public abstract class LSCollider2D
 
     public bool HasTheSameOwner(LSGameObject gameObject) => unitObject == gameObject || unitObject.Owner == gameObject;
 
-    /// <summary>The collider's logic object as a T, or that object's owner.</summary>
+    /// <summary>The collider's logic object as a T, or that object's owner. Only a body stands for its owner: who meets his shot, his portal or the ground that he has laid has not met him.</summary>
     public T GetInParent<T>(bool searchOwner = true) where T : class =>
-        unitObject as T ?? (searchOwner && unitObject.StandsForOwner ? unitObject.Owner as T : null);
+        unitObject as T ?? (searchOwner && !MethodExtension.LayerInMask(layer, notBodies) ? unitObject.Owner as T : null);
 
     internal void PlaceBody()
     {

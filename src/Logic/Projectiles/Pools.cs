@@ -19,8 +19,6 @@ public class Pool : Projectile, IConfiguredBy<PoolData>
 
     public override bool CanDisplayRecycle => true;
 
-    public override bool StandsForOwner => false;
-
     public override void Awake()
     {
         base.Awake();
@@ -86,8 +84,6 @@ public class FirePool : Projectile, IConfiguredBy<FirePoolData>
     public new FirePoolData Data => (FirePoolData)base.Data;
 
     public override bool CanDisplayRecycle => true;
-
-    public override bool StandsForOwner => false;
 
     /// <summary>Share of its speed that whoever stands in it loses, with what the chips of its own hero add.</summary>
     public FP SpeedCut => Data.speedCut + (Hero?.FirePoolExtraSpeedCut ?? FP.Zero);

@@ -33,6 +33,23 @@ public sealed class HurtBoxTests() : BattleTest(content: true)
         Assert.Empty(obstacles.Where(piece => Top(piece.wallBoxData) > Top(piece.platformBoxData) + stand).Select(static piece => piece.prefabName));
     }
 
+    /// <summary>Portals, pools, shots, whatever follows him: who strikes it, or is struck by it, has nothing to do with the hero who stands elsewhere. Only feet ask whose obstacle it is.</summary>
+    [Fact]
+    public void WhatHeroesPutIntoTheWorldIsNotHurtInTheirPlace()
+    {
+        var hero = Battle.AddHero(new LSVector2(-6, -6), 0);
+        var damage = TransmitDamageData.Default(hero, 10);
+        var units = DynamicUnitDatabase.Instance.objects.Keys.Select(DynamicUnitDatabase.Instance.Get).Where(static unit => unit is not BossFinalPartData)
+            .Select(unit => (DungeonUnit)unit.CreateDynamicUnit(LSVector2.zero, Battle.Room, hero.AttackGroupMask, damage));
+        var shots = ProjectileDatabase.Instance.objects.Keys.Select(ProjectileDatabase.Instance.Get)
+            .Select(shot => shot.CreateProjectileByDir(LSVector2.zero, Battle.Room, damage, damage, hero.AttackGroupMask, LSVector2.right));
+        var put = units.Concat(shots).ToArray();
+        Battle.Step();
+        var blows = PhysicsLayers.GetMask("HitBox", "HurtBox", "Trigger");
+        Assert.Contains(put, static unit => unit.ColliderList.Count > 0);
+        Assert.Empty(put.Where(unit => unit.ColliderList.Exists(part => MethodExtension.LayerInMask(part.layer, blows) && part.GetInParent<IDestructible>() == hero)).Select(static unit => unit.GetType().Name).Distinct());
+    }
+
     private static FP Top(Collider2DData data) => data is BoxCollider2DData box ? box.offset.y + box.size.y / 2 : throw new ArgumentException($"{data} is no box");
 
     private static bool FliesPast(object record, LSVector2 body)

@@ -91,8 +91,6 @@ public class DUStormShield : DUProjectileShield, IConfiguredBy<DUStormShieldData
 {
     private readonly List<Actor> slowed = [];
 
-    public override bool StandsForOwner => false;
-
     public new DUStormShieldData Data => (DUStormShieldData)base.Data;
 
     public override void Init(TransmitDamageData setDmg, int attackGroupMask)
