@@ -33,7 +33,7 @@ public sealed class LastingTrial : Trial
         "hero.UnitId", "hero.autoRecoverAmmoInterval", "hero.isFirstKillInScene", "weapon.PickUpTime",
         "hero.beforeGhostBombNum", "hero.beforeGhostVitality", "hero.beforeGhostShield", "hero.nextAttack", "hero.attacks", "hero.struck",
         "hero.BeforeBlow", "hero.AfterBlow", "hero.faceDir", "hero.invincibleEnd", "hero.cacheSubCollider2Ds", "hero.subCollider2Ds", "hero.attackActionModifier", "hero.onUseWeaponSkill", "hero.PickHeartCount",
-        "hero.IsFirstRoomEnergySelect", "hero.LeftSelectChipCount", "hero.EnergySelectChips", "weapon.resetCDWhenExit", "attributes.coinMantissa", "attributes.hp",
+        "hero.IsFirstRoomEnergySelect", "hero.LeftChooseChipCount", "hero.LeftSelectChipCount", "hero.EnergySelectChips", "weapon.resetCDWhenExit", "attributes.coinMantissa", "attributes.hp",
     ];
 
     private readonly LSRandom fate;
