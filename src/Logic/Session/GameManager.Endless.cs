@@ -8,11 +8,11 @@ public partial class GameManager
     /// <summary>Seconds since the first room with a fight; until then the player may look around.</summary>
     public int EndlessTime => RoomFlow?.GetRoomFlowSaveData() is { roomIndex: >= 1 } ? (int)LogicTimer.Get().CurTime - StartBattleTime : 0;
 
-    /// <summary>Once the player stands there with what he brought.</summary>
+    /// <summary>Once the player has come into the first room with what he brought: coming in takes vitality away.</summary>
     private void ArmForEndlessLevel()
     {
         // A damaged record may bring nobody.
-        if (isArmed || allPlayers.Count == 0 || allPlayers[0] is not { } player || !DungeonUnitManager.Units.ContainsKey(player.UnitId))
+        if (isArmed || allPlayers.Count == 0 || allPlayers[0] is not { ExploredScenes.Count: > 0 } player)
         {
             return;
         }

@@ -70,6 +70,8 @@ public abstract class ChapterTest : IDisposable
     /// <summary>The floor that is written by hand.</summary>
     protected static void StartWritten(uint seed) => Start(seed, GameManager.GameMode.SinglePlayer, 10003, false, null);
 
+    protected static void StartTower(int level) => Start(7, GameManager.GameMode.SinglePlayer, 20000 + level, false, null);
+
     private static void Start(uint seed, GameManager.GameMode mode, int chapter, bool withChips, string room, params SupplyType[] supplies)
     {
         Battle.Current = new Battle();
