@@ -26,8 +26,14 @@ public partial class GameManager
         player.PutOn(Player.FreshWeapon(AssetDatabase.Instance.Get(level.Weapon)), false);
         foreach (var id in (ReadOnlySpan<int>)[level.BombMod, level.Item])
         {
-            if (AssetDatabase.Instance.Get(id)?.Clone() is { } asset)
+            if (AssetDatabase.Instance.Get(id)?.Clone() is AssetData asset)
             {
+                if (asset.data is ItemData && !Array.Exists(player.Items, static item => item == null))
+                {
+                    // His own would be pushed out onto the floor.
+                    player.DropItem(player.ItemCount - 1, false);
+                }
+
                 player.PickUp(asset, false);
             }
         }

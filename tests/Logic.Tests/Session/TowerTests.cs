@@ -16,6 +16,8 @@ public sealed class TowerTests : ChapterTest
         Until(static () => Hero.UpgradeCards.Count > 0);
         Assert.Equal(level.Weapon, Hero.Weapon.assetData.DataId);
         Assert.Equal(level.ChipSet, Hero.UpgradeCards.Select(static card => card.DataId));
+        Assert.Equal(level.Item, Hero.FirstItem.assetData.DataId);
+        Assert.Empty(Room.allAssetUnit);
         Assert.Equal((Hero.Attr.ClampMaxBomb, Hero.Attr.ClampMaxVitality), (Hero.Attr.Bomb, Hero.Attr.Vitality));
     }
 }
