@@ -70,9 +70,6 @@ public static class CardRules
             account.CardsPaid[id] = paid;
         }
 
-        if (items.Count > 0)
-        {
-            MailRules.Send(account, new Letter("Mail_Card", items));
-        }
+        MailRules.SendOwed(account, "Mail_Card", items);
     }
 }

@@ -10,7 +10,7 @@ internal sealed class Mails(Shelf<List<MailData>> boxes, Ids ids, PushBox pushes
 {
     private const int mostMails = 200;
 
-    /// <summary>Of all mails in a box together.</summary>
+    /// <summary>Of all these mails together.</summary>
     private const int mostLetters = 100_000;
 
     private long Now => clock.GetUtcNow().ToUnixTimeSeconds();
@@ -47,6 +47,9 @@ internal sealed class Mails(Shelf<List<MailData>> boxes, Ids ids, PushBox pushes
 
     /// <summary>Read, and nothing in it is left to take.</summary>
     private static bool IsDone(MailData mail) => mail.State is MailState.Received or MailState.ReadReceived || (mail.State == MailState.Read && !HasAttachment(mail));
+
+    /// <summary>Gifts wait until they are taken. Only servers send them, and few.</summary>
+    private static bool CanGo(MailData mail) => IsDone(mail) || !HasAttachment(mail);
 
     private static bool HasAttachment(MailData mail) => mail.Attachment is not (null or "" or "[]");
 
@@ -99,10 +102,10 @@ internal sealed class Mails(Shelf<List<MailData>> boxes, Ids ids, PushBox pushes
         box.RemoveAll(old => old.Id == mail.Id);
         box.Insert(0, mail);
 
-        // A full box loses what is done with first, then letters: gifts wait until they are taken.
-        while (box.Count > mostMails || (box.Count > 1 && box.Sum(static old => old.Title.Length + old.Body.Length) > mostLetters))
+        // A full box loses the oldest, what is done with first.
+        while (box.FindAll(CanGo) is { Count: > 1 } mails && (mails.Count > mostMails || mails.Sum(static old => old.Title.Length + old.Body.Length) > mostLetters))
         {
-            box.RemoveAt(box.FindLastIndex(IsDone) is >= 0 and var done ? done : box.FindLastIndex(static old => !HasAttachment(old)) is >= 0 and var letter ? letter : box.Count - 1);
+            box.Remove(mails.FindLast(IsDone) ?? mails[^1]);
         }
 
         boxes.Save();

@@ -1,7 +1,9 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Text;
 using Brindlex;
+using Brindlex.Table;
 using Gravenmoor.Servers;
 using pbs;
 using purchase;
@@ -33,18 +35,43 @@ public class MailTests
     }
 
     [Fact]
-    public void LettersDoNotPushGiftsOutOfAFullBox()
+    public void NothingPushesGiftsOutOfAFullBoxNorLettersOutOfOneFullOfGifts()
     {
         using var player = new TestPlayer();
         var before = player.Info.diamond;
+        var server = new MailService(new NeighbourInvoker(player.Services));
         for (var i = 0; i < 250; i++)
         {
             player.Services.Answer("MailService.SendMail", new Caller("8", false), """{"receiver":"7","title":"a","content":"b"}""");
+            server.SendMail("", "", "7", "{}", "{}", MailText.Write([new(Account.Diamond, 1)]), 0, 0).Ok();
         }
 
-        Assert.Equal(200, player.Ask<CallbackReceiveMailBatch>(new PlayerRequestReceiveMailBatch()).getItems.getItems[Account.Diamond]);
-        Assert.Equal(before + 200, player.Info.diamond);
+        Assert.Equal(200, server.CountMails("", "7", "8", null, null).Ok().Total);
+        Assert.Equal(200 + 250, player.Ask<CallbackReceiveMailBatch>(new PlayerRequestReceiveMailBatch()).getItems.getItems[Account.Diamond]);
+        Assert.Equal(before + 200 + 250, player.Info.diamond);
         Assert.Contains("error", Encoding.UTF8.GetString(player.Services.Answer("MailService.SendMail", new Caller("8", false), """{"receiver":"nobody","title":"a","content":"b"}""")));
+    }
+
+    /// <summary>On the last day his first request takes the letter that is growing just then.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoNeverOpensHisBoxFindsOneLetterOfHisCardWithAllItsDays(bool isFirstRequest)
+    {
+        const int days = 300;
+        using var player = StoreRulesTests.Player(cassettes: 0, diamonds: 0);
+        player.Ask<CallbackReceiveMailBatch>(new PlayerRequestReceiveMailBatch());
+        StoreRulesTests.Buy<CallbackBuyVIPCard>(player, new PlayerRequestBuyVIPCard { cardID = 4 }, static reply => reply.product);
+        for (var i = 0; i < days; i++)
+        {
+            player.Now += TimeSpan.FromDays(1);
+            _ = i < days - 1 || !isFirstRequest ? player.Info : null;
+        }
+
+        var letter = new MailService(new NeighbourInvoker(player.Services)).GetMailPageV2("", "7", 1, 20, null, [MailState.New], null, "Mail_Card", null, false).Ok().Mails.Single();
+        var got = player.Ask<CallbackReceiveMail>(new PlayerRequestReceiveMail { mailId = letter.Id }).getItems.getItems;
+        Assert.Equal([new(Account.Diamond, days * VIPCardManager.Instance.GetItem(4).AwardsPerDay.Single().Num)], got);
+        Assert.Equal(E_Code.E_PlayerRequestFail, player.Refused(new PlayerRequestReceiveMail { mailId = letter.Id }));
     }
 
     [Fact]
