@@ -56,7 +56,6 @@ public class ClockTests
             account.Info.endlessChapterLevelsData = [new EndlessChapterLevelData { gainAwardMask = 5 }];
             (account.Info.scores, account.Info.endlessBattlePass) = (new() { [TowerRules.BraveMarks] = 7 }, new() { [1] = 1 });
         });
-        var bought = player.Info.activityInfo[3].customData;
 
         player.Now += TimeSpan.FromDays(40);
         var next = player.Info;
@@ -64,7 +63,7 @@ public class ClockTests
         player.Now -= TimeSpan.FromDays(40);
 
         var back = player.Info;
-        Assert.Equal(bought, back.activityInfo[3].customData);
+        Assert.Equal("1", back.activityInfo[3].customData["buyed_pass"]);
         Assert.Equal((5, 7, 1), (back.endlessChapterLevelsData[0].gainAwardMask, back.scores[TowerRules.BraveMarks], back.endlessBattlePass[1]));
     }
 

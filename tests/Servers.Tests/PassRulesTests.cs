@@ -1,6 +1,8 @@
 using System;
+using System.Linq;
 using Brindlex.Table;
 using Gravenmoor.Servers;
+using pbs;
 using purchase;
 using Xunit;
 
@@ -35,6 +37,61 @@ public class PassRulesTests
         Assert.Empty(player.Info.activityInfo[3].customData);
 
         E_Code Claim(int level) => player.Refused(new PlayerRequestActivityBattlePassGetAward { activityID = 3, level = level });
+    }
+
+    /// <summary>Of two who have come as far, one takes all in time, and the other comes back two seasons later.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatNobodyTookInASeasonComesByOneLetterAndOnlyOnce(bool bought)
+    {
+        using TestPlayer inTime = Come(), late = Come();
+        Assert.True(Claim(inTime) > 2);
+        inTime.Now += TimeSpan.FromDays(56);
+        late.Now += TimeSpan.FromDays(56);
+        Assert.Equal(1, Letters(late) - Letters(inTime));
+
+        Assert.Equal(Owned(inTime), Owned(late));
+
+        // The clock is set back: nothing is left of the old season, nor when it ends once more.
+        foreach (var player in (TestPlayer[])[inTime, late])
+        {
+            player.Now -= TimeSpan.FromDays(56);
+            Assert.Equal(0, Claim(player));
+            player.Now += TimeSpan.FromDays(56);
+        }
+
+        Assert.Equal(Owned(inTime), Owned(late));
+
+        TestPlayer Come()
+        {
+            var player = StoreRulesTests.Player(cassettes: 0, diamonds: 0);
+            _ = player.Info;
+            player.Arrange(account =>
+            {
+                account.Info.activityInfo[3].customData = new() { ["score"] = "250", ["buyed_pass"] = bought ? "1" : "0", ["free_2"] = "1" };
+                (account.Info.scores, account.Info.endlessBattlePass) = (new() { [TowerRules.BraveMarks] = 120 }, new() { [1] = 1 });
+                account.Info.unlockExtraInScores = bought ? new() { [TowerRules.BraveMarks] = 1 } : [];
+            });
+            return player;
+        }
+
+        static int Claim(TestPlayer player) => Enumerable.Range(1, 15).Sum(step =>
+            (player.Refused(new PlayerRequestActivityBattlePassGetAward { activityID = 3, level = step }) == E_Code.E_Ok ? 1 : 0)
+            + (player.Refused(new PlayerRequestEndlessBattlePass { eventOrder = step }) == E_Code.E_Ok ? 1 : 0));
+
+        static int Letters(TestPlayer player)
+        {
+            _ = player.Info;
+            return new MailService(new NeighbourInvoker(player.Services)).CountMails("", "7", null, null, null).Ok().Total;
+        }
+
+        static string Owned(TestPlayer player)
+        {
+            player.Ask<CallbackReceiveMailBatch>(new PlayerRequestReceiveMailBatch());
+            var info = player.Info;
+            return $"{info.cassette} {info.diamond} {string.Join(' ', info.items.OrderBy(static item => item.Key))}";
+        }
     }
 
     [Fact]

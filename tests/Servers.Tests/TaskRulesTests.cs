@@ -49,21 +49,17 @@ public class TaskRulesTests
     }
 
     [Fact]
-    public void AChestHoldsMarksWhileTheSeasonRuns()
+    public void AChestHoldsMarksUntilTheSeasonsLastSecond()
     {
         const int marks = 200039;
         using var player = new TestPlayer();
-        Assert.True(Open().ContainsKey(marks));
+        player.Now = DateTimeOffset.FromUnixTimeSeconds(player.Info.activityInfo[3].closeTime - 1);
+        player.Ask<CallbackGetDailyTask>(new PlayerRequestGetDailyTask());
+        player.Arrange(static account => account.DailyTasks.Received.UnionWith([1, 2, 3, 4, 5, 6, 7, 8]));
 
-        player.Now = DateTimeOffset.FromUnixTimeSeconds(player.Info.activityInfo[3].endTime);
-        Assert.False(Open().ContainsKey(marks));
+        var found = player.Ask<CallbackReceiveDailyActivenessAward>(new PlayerRequestReceiveDailyActivenessAward { awardId = 1 }).getItems.getItems[marks];
 
-        Dictionary<int, int> Open()
-        {
-            player.Ask<CallbackGetDailyTask>(new PlayerRequestGetDailyTask());
-            player.Arrange(static account => account.DailyTasks.Received.UnionWith([1, 2, 3, 4, 5, 6, 7, 8]));
-            return player.Ask<CallbackReceiveDailyActivenessAward>(new PlayerRequestReceiveDailyActivenessAward { awardId = 1 }).getItems.getItems;
-        }
+        Assert.Equal($"{found}", player.Info.activityInfo[3].customData["score"]);
     }
 
     /// <summary>Nothing is left to raise, and nobody else is there.</summary>

@@ -19,8 +19,6 @@ public sealed class AccountWatch
 
     private readonly Observable<int> renewals = new();
 
-    /// <summary>By the server's clock.</summary>
-    private DateTime lastTold;
     private bool wasLost;
     private float wait;
 
@@ -31,13 +29,10 @@ public sealed class AccountWatch
 
     private static PlayerSaveData Save => PlayerSaveData.Current;
 
-    private static DateTime Now => ServerTimeManager.Instance.CurrentServerTime;
-
     private static bool IsInHall => GameManager.Instance.gameMode == GameManager.GameMode.Hall;
 
-    /// <summary>The server has begun a new day or season. That a season's marks have ended is only to be shown. A run goes on in its season.</summary>
-    private bool HasTurned => IsPast(Save.toldDayEnds)
-        || (IsInHall && Save.activityInfo.Values.Any(activity => IsPast(activity.closeTime) || (IsPast(activity.endTime) && activity.endTime.ServerUTCTimeToLocalTime() > lastTold)));
+    /// <summary>The server has begun a new day or season. A run goes on in its season.</summary>
+    private static bool HasTurned => IsPast(Save.toldDayEnds) || (IsInHall && Save.activityInfo.Values.Any(static activity => IsPast(activity.closeTime)));
 
     /// <summary>Once per rendered frame.</summary>
     public void Update(float passed)
@@ -75,7 +70,6 @@ public sealed class AccountWatch
             Save.CopyDay(info);
         }
 
-        lastTold = Now;
         renewals.Value++;
     }
 

@@ -10,10 +10,7 @@ namespace Gravenmoor.Servers;
 public static class SeasonPassRules
 {
     private const long day = 86400;
-
-    /// <summary>The last two days of a season are for taking what is left.</summary>
     private const long season = 28 * day;
-    private const long lastDays = 2 * day;
 
     /// <summary>Seasons begin on Mondays.</summary>
     private const long firstMonday = 4 * day;
@@ -32,17 +29,11 @@ public static class SeasonPassRules
         table.On<PlayerRequestBuyActivityBattlePass, CallbackBuyActivityBattlePass>(Buy);
     }
 
-    /// <summary>Marks still count.</summary>
-    public static bool IsRunning(Account account) => account.Seconds < account.Activity(ActivityType.EA_BattlePass).endTime;
-
     public static void AddMarks(Account account, int amount)
     {
-        if (IsRunning(account))
-        {
-            var pass = account.Activity(ActivityType.EA_BattlePass);
-            pass.Set(score, pass.Get(score) + amount);
-            account.Changed |= AllItemValueChangeType.Activitys;
-        }
+        var pass = account.Activity(ActivityType.EA_BattlePass);
+        pass.Set(score, pass.Get(score) + amount);
+        account.Changed |= AllItemValueChangeType.Activitys;
     }
 
     public static IEnumerable<KeyValuePair<int, int>> HandOver(Account account)
@@ -55,44 +46,55 @@ public static class SeasonPassRules
     {
         var pass = account.Activity(ActivityType.EA_BattlePass);
         var start = account.Seconds - ((account.Seconds - firstMonday) % season);
-        if (pass.startTime == start)
+        if (pass.startTime != start)
         {
-            return;
+            var next = account.Seasons.Find(season => season.Start == start) ?? new Season();
+            account.Seasons.Remove(next);
+            if (pass.startTime > 0)
+            {
+                SendWhatIsLeft(account);
+                var last = new Season { Start = pass.startTime, Pass = pass.customData ?? [] };
+                TowerRules.ChangeSeason(account, last, next);
+                account.Seasons.Add(last);
+                account.Seasons.RemoveRange(0, Math.Max(0, account.Seasons.Count - mostSeasons));
+            }
+
+            pass.customData = next.Pass;
         }
 
-        var next = account.Seasons.Find(season => season.Start == start) ?? new Season();
-        account.Seasons.Remove(next);
-        if (pass.startTime > 0)
-        {
-            var last = new Season { Start = pass.startTime, Pass = pass.customData ?? [] };
-            TowerRules.ChangeSeason(account, last, next);
-            account.Seasons.Add(last);
-            account.Seasons.RemoveRange(0, Math.Max(0, account.Seasons.Count - mostSeasons));
-        }
-
-        (pass.startTime, pass.endTime, pass.closeTime) = (start, start + season - lastDays, start + season);
-        pass.customData = next.Pass;
+        (pass.startTime, pass.endTime, pass.closeTime) = (start, start + season, start + season);
     }
 
-    /// <summary>Everything of the level that the player may have and has not taken.</summary>
+    /// <summary>What was reached on this pass and on the tower's is the player's, whether he was there to take it or not. It counts as taken: a clock that goes back brings it no second time.</summary>
+    private static void SendWhatIsLeft(Account account)
+    {
+        var pass = account.Activity(ActivityType.EA_BattlePass);
+        MailRules.SendOwed(account, "Mail_Season", [.. Activity_BattlePassManager.Instance.GetAllItem().SelectMany(row => Take(pass, row)), .. TowerRules.TakeAll(account)]);
+    }
+
+    private static bool IsReached(ActivityData pass, Activity_BattlePass row) => pass.Get(score) >= row.CostScore;
+
+    /// <summary>Everything of a level that the player may have and has not taken.</summary>
+    private static List<KeyValuePair<int, int>> Take(ActivityData pass, Activity_BattlePass row)
+    {
+        var isReached = IsReached(pass, row);
+        var free = isReached && pass.Take($"free_{row.Level}") ? row.FreeAwards : [];
+        var paid = isReached && pass.Get(bought) > 0 && pass.Take($"payed_{row.Level}") ? row.PayedAwards : [];
+        return [.. free.Pairs(), .. paid.Pairs()];
+    }
+
     private static CallbackActivityBattlePass Claim(Account account, PlayerRequestActivityBattlePassGetAward request)
     {
         var pass = account.Activity(request.activityID, ActivityType.EA_BattlePass);
         var row = Activity_BattlePassManager.Instance.GetItem(request.level);
-        if (row == null || pass.Get(score) < row.CostScore)
+        if (row == null || !IsReached(pass, row))
         {
             throw new RefusedException(E_Code.E_PlayerRequestNotReachCondition, $"level {request.level}");
         }
 
-        var free = pass.Take($"free_{row.Level}");
-        var paid = pass.Get(bought) > 0 && pass.Take($"payed_{row.Level}");
-        if (!free && !paid)
-        {
-            throw new RefusedException(E_Code.E_PlayerReuqestFailAlreadyReceiveAward, $"level {row.Level}");
-        }
-
-        var awards = (free ? row.FreeAwards : []).Concat(paid ? row.PayedAwards : []);
-        return new CallbackActivityBattlePass { getItems = account.Give(awards.Pairs()), activityData = pass };
+        return Take(pass, row) is { Count: > 0 } awards
+            ? new CallbackActivityBattlePass { getItems = account.Give(awards), activityData = pass }
+            : throw new RefusedException(E_Code.E_PlayerReuqestFailAlreadyReceiveAward, $"level {row.Level}");
     }
 
     /// <summary>The next level, and no other, can be had for diamonds.</summary>

@@ -168,8 +168,7 @@ public static class TaskRules
         }
 
         (book.DoubleCode, book.DoubleChest) = (chest.CanDouble ? account.Random.NextInt64(1, long.MaxValue) : 0, id);
-        var extra = SeasonPassRules.IsRunning(account) ? chest.Extra ?? [] : [];
-        return account.Give(items.Concat(extra.Select(static pair => KeyValuePair.Create(pair.ID, pair.Num))));
+        return account.Give(items.Concat(chest.Extra.Pairs()));
     }
 
     private sealed record TaskRow(int Id, TaskCondition Condition, int Exp, int Activeness);

@@ -98,43 +98,44 @@ public static class TowerRules
         account.Give(reply.scoreAwardItems);
     }
 
+    /// <summary>What all steps that were reached still hold.</summary>
+    public static List<KeyValuePair<int, int>> TakeAll(Account account) => [.. EndLessBattlePassManager.Instance.GetAllItem().SelectMany(step => Take(account, step))];
+
+    private static bool HasPass(Account account) => account.Info.unlockExtraInScores?.ContainsKey(BraveMarks) == true;
+
+    private static bool IsReached(Account account, EndLessBattlePass step) => (account.Info.scores?.GetValueOrDefault(BraveMarks) ?? 0) >= step.RequiredTokenNum;
+
+    /// <summary>Everything of a step that the player may have and has not taken.</summary>
+    private static List<KeyValuePair<int, int>> Take(Account account, EndLessBattlePass step)
+    {
+        var steps = account.Info.endlessBattlePass ??= [];
+        var taken = steps.GetValueOrDefault(step.EventOrder);
+        var now = !IsReached(account, step) ? 0 : HasPass(account) ? free | paid : free;
+        List<(int Part, int Item, int Count)> awards =
+        [
+            (free, step.AwardItemTier1, step.AwardItemNumTier1),
+            (paid, step.AwardItemTier2, step.AwardItemNumTier2),
+            (paid, step.AwardItemTier3, step.AwardItemNumTier3),
+        ];
+        var left = awards.FindAll(award => award.Item != 0 && (now & ~taken & award.Part) != 0);
+        if (left.Count > 0)
+        {
+            steps[step.EventOrder] = taken | now;
+        }
+
+        return left.ConvertAll(static award => KeyValuePair.Create(award.Item, award.Count));
+    }
+
     private static CallbackEndlessBattlePass Claim(Account account, PlayerRequestEndlessBattlePass request)
     {
         var step = EndLessBattlePassManager.Instance.GetItem(request.eventOrder);
-        var info = account.Info;
-        if (step == null || (info.scores?.GetValueOrDefault(BraveMarks) ?? 0) < step.RequiredTokenNum)
+        if (step == null || !IsReached(account, step))
         {
             throw new RefusedException(E_Code.E_PlayerRequestNotReachCondition, "not enough marks");
         }
 
-        var hasPass = info.unlockExtraInScores?.ContainsKey(BraveMarks) == true;
-        var taken = (info.endlessBattlePass ??= []).GetValueOrDefault(step.EventOrder);
-        var now = hasPass ? free | paid : free;
-        if ((taken | now) == taken)
-        {
-            throw new RefusedException(E_Code.E_PlayerReuqestFailAlreadyReceiveAward, $"step {step.EventOrder}");
-        }
-
-        info.endlessBattlePass[step.EventOrder] = taken | now;
-        if ((taken & free) == 0)
-        {
-            Give(step.AwardItemTier1, step.AwardItemNumTier1);
-        }
-
-        if (hasPass)
-        {
-            Give(step.AwardItemTier2, step.AwardItemNumTier2);
-            Give(step.AwardItemTier3, step.AwardItemNumTier3);
-        }
-
-        return new CallbackEndlessBattlePass { eventOrder = step.EventOrder, hasWarriorPass = hasPass, items = account.Bag() };
-
-        void Give(int item, int count)
-        {
-            if (item != 0)
-            {
-                account.Give(item, count);
-            }
-        }
+        return Take(account, step) is { Count: > 0 } awards
+            ? new CallbackEndlessBattlePass { eventOrder = step.EventOrder, hasWarriorPass = HasPass(account), items = account.Give(awards).leftItems }
+            : throw new RefusedException(E_Code.E_PlayerReuqestFailAlreadyReceiveAward, $"step {step.EventOrder}");
     }
 }

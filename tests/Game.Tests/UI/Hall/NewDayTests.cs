@@ -57,10 +57,8 @@ public sealed class NewDayTests : AccountGame
         {
             if (!sleeps)
             {
-                // No more marks can be won then, and the season closes two days later.
-                UseUpTheDay(Season.endTime + ToMidnight);
-                Leave(page, "the end of marks", Season.endTime);
-                Leave(page, "midnight", Season.endTime + ToMidnight);
+                UseUpTheDay(Save.nextDailyRefreshTime);
+                Leave(page, "midnight", Save.nextDailyRefreshTime);
             }
 
             UseUpTheDay(Season.closeTime + ToMidnight);
