@@ -168,6 +168,23 @@ public sealed class AccountRunTests : AccountGame
     }
 
     [Fact]
+    public void WhoLacksStaminaForANewRunIsToldSoWhileTheOldOneIsStillHis()
+    {
+        EnterHall();
+        for (var battle = 1UL; Ask<CallbackBattleStart>(reply => ServiceNetworkManager.Instance.Service.BattleStartAsync(new() { battleID = battle, chapter = 1, playerNum = 1 }, reply)).success; battle++)
+        {
+        }
+
+        PlayerSaveData.Current.continueGameData = new ContinueGameData();
+        var dialog = UIManager.Instance.confirmationDialog;
+        ChapterStart.Alone(new Planet(1), 1);
+        StepUntil(() => dialog.descriptionText.Text == Texts.Get("UI_Hall_Continue_Game"), "the way back");
+        dialog.OnNoButtonClicked();
+        StepUntil(() => dialog.descriptionText.Text == Texts.Get("Dialog_Confirm_Buy_Stamina"), "more stamina");
+        Assert.True(GameManager.CanContinueGame);
+    }
+
+    [Fact]
     public void WhoPressesTwiceSetsOutToWhatWasPreparedForHim()
     {
         EnterHall();

@@ -43,12 +43,14 @@ public sealed class UIMainMenuPage : MenuPage
 
     private void ContinueGame() => GameManager.Instance.ContinueGame();
 
-    /// <summary>A run that waits would be lost, so the player is asked.</summary>
+    /// <summary>A run that waits would be lost, so the player is asked, and hears it when he could not set out anew.</summary>
     private void SinglePlayer()
     {
         if (GameManager.CanContinueGame)
         {
-            UIManager.Instance.confirmationDialog.AskBeforeLoss(Texts.Get("Dialog_Restart_Game"), EnterHall, caller: GameObject);
+            var lacksStamina = ServiceNetworkManager.Instance.HasAccount && !StaminaManager.Instance.StamaEnough;
+            UIManager.Instance.confirmationDialog.AskBeforeLoss(
+                Texts.Get("Dialog_Restart_Game") + (lacksStamina ? "\n\n" + UIMobileSingleplayUI.RunCost : ""), EnterHall, caller: GameObject);
         }
         else
         {

@@ -18,10 +18,14 @@ public sealed class UIMobileSingleplayUI : MenuPage
 
     public GameObject launchButton;
 
-    /// <summary>What a run costs, and what there is.</summary>
     public Label staminaLabel;
 
     private IDisposable watched;
+
+    /// <summary>What a run costs, and what there is.</summary>
+    internal static string RunCost => StaminaManager.Instance is { StaminaConfig: { } config } stamina
+        ? Texts.Format("Menu_Run_Cost", config.ConsumeStaminaOneTime, stamina.Stamina, stamina.MaxStamina)
+        : "";
 
     private static GameStartPresetData Preset => GameManager.Instance.GameStartPresetDataInstance;
 
@@ -68,11 +72,7 @@ public sealed class UIMobileSingleplayUI : MenuPage
 
     protected override void OnDisable() => watched.Dispose();
 
-    private void ShowStamina()
-    {
-        var stamina = StaminaManager.Instance;
-        staminaLabel.Text = stamina.StaminaConfig is { } config ? Texts.Format("Menu_Run_Cost", config.ConsumeStaminaOneTime, stamina.Stamina, stamina.MaxStamina) : "";
-    }
+    private void ShowStamina() => staminaLabel.Text = RunCost;
 
     /// <summary>All that the chosen chapter gives.</summary>
     private void ShowAwards()

@@ -1,3 +1,4 @@
+using System;
 using Common;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -8,7 +9,6 @@ namespace Brindlex.UI;
 /// <summary>Starts a chapter from wherever the hall offers it.</summary>
 public static class ChapterStart
 {
-    /// <summary>The server says whether the player still has the strength; if not, it is offered to him.</summary>
     public static void Alone(Planet planet, int chapter)
     {
         if (Refuse(planet, chapter))
@@ -22,9 +22,19 @@ public static class ChapterStart
             return;
         }
 
+        WithStamina(() =>
+        {
+            Log.Info($"点击了星球{planet.index}的{chapter}章节单人");
+            PortailtHallUIManager.EnterChapter(planet.index, chapter);
+        });
+    }
+
+    /// <summary>The server says whether the player still has the strength for a run; if not, it is offered to him.</summary>
+    public static void WithStamina(Action go)
+    {
         if (!ServiceNetworkManager.Instance.HasAccount)
         {
-            PortailtHallUIManager.EnterChapter(planet.index, chapter);
+            go();
             return;
         }
 
@@ -32,8 +42,7 @@ public static class ChapterStart
         {
             if (head.Errno == 0)
             {
-                Log.Info($"点击了星球{planet.index}的{chapter}章节单人");
-                PortailtHallUIManager.EnterChapter(planet.index, chapter);
+                go();
             }
         });
     }

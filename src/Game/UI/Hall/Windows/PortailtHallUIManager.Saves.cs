@@ -46,14 +46,14 @@ public sealed partial class PortailtHallUIManager
         GameManager.Instance.HasLeftForLater = false;
     }
 
-    /// <summary>The open run waits until the player has answered; one who says no is asked twice.</summary>
+    /// <summary>The open run waits until the player has answered; one who says no is asked twice. Who could not set out anew keeps it.</summary>
     /// <param name="instead">What he wants to do once it is given up.</param>
     internal static void AskToContinue(Action instead)
     {
         Log.Info("显示继续游戏面板");
         var dialog = UIManager.Instance.confirmationDialog;
         dialog.ShowDialog(
-            null, Texts.Get("Hall_Welcome_Back"), Texts.Get("UI_Hall_Continue_Game"), static _ => GameManager.Instance.ContinueGame(), _ => instance?.DelayDoAction(() => AskToGiveUp(instead)));
+            null, Texts.Get("Hall_Welcome_Back"), Texts.Get("UI_Hall_Continue_Game"), static _ => GameManager.Instance.ContinueGame(), _ => instance?.DelayDoAction(() => ChapterStart.WithStamina(() => AskToGiveUp(instead))));
         dialog.CanStayOpen = true;
     }
 
