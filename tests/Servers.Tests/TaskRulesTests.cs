@@ -2,6 +2,8 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Brindlex.Table;
+using Gravenmoor.Servers;
+using pbs;
 using purchase;
 using Xunit;
 
@@ -46,6 +48,52 @@ public class TaskRulesTests
         Assert.Equal(E_Code.E_PlayerReuqestFailAlreadyReceiveAward, Open(4, first.doubleCode));
 
         E_Code Open(int id, long code) => player.Refused(new PlayerRequestReceiveDailyActivenessAward { awardId = id, doubleCode = code });
+    }
+
+    /// <summary>Of two busy players one takes what each Sunday evening offers, and the other is in a run until it is Monday.</summary>
+    [Fact]
+    public void WhatDaysAndWeeksHaveBroughtComesByOneLetterToWhomMidnightHasMissed()
+    {
+        using TestPlayer inTime = new(), late = new();
+        for (var week = 0; week < 2; week++)
+        {
+            Work(inTime, week);
+            Work(late, week);
+            foreach (var (id, _) in inTime.Ask<CallbackGetDailyTask>(new PlayerRequestGetDailyTask()).tasks)
+            {
+                inTime.Ask<CallbackReceiveDailyTaskAward>(new PlayerRequestReceiveDailyTaskAward { taskId = id });
+            }
+
+            foreach (var (id, _) in inTime.Ask<CallbackGetWeeklyTask>(new PlayerRequestGetWeeklyTask()).tasks)
+            {
+                inTime.Ask<CallbackReceiveWeeklyTaskAward>(new PlayerRequestReceiveWeeklyTaskAward { taskId = id });
+            }
+
+            for (var chest = 1; chest <= 4; chest++)
+            {
+                inTime.Ask<CallbackReceiveDailyActivenessAward>(new PlayerRequestReceiveDailyActivenessAward { awardId = chest });
+                inTime.Ask<CallbackReceiveWeeklyActivenessAward>(new PlayerRequestReceiveWeeklyActivenessAward { awardId = chest });
+            }
+        }
+
+        inTime.Now = late.Now += TimeSpan.FromMinutes(20);
+        Assert.All(late.Ask<CallbackGetWeeklyTask>(new PlayerRequestGetWeeklyTask()).taskActivenessAward, static chest => Assert.Equal(0, chest.Value));
+        Assert.Equal(1, new MailService(new NeighbourInvoker(late.Services)).GetMailPageV2("", "7", 1, 20, null, null, null, "Mail_Tasks", null, false).Ok().Total);
+        Assert.Equal(Owned(inTime), Owned(late));
+
+        static void Work(TestPlayer player, int week)
+        {
+            player.Now = new DateTimeOffset(2026, 7, 12, 23, 50, 0, TimeSpan.Zero).AddDays(7 * week);
+            _ = player.Info;
+            player.Arrange(static account => Array.ForEach(Enum.GetValues<TaskIdentify>(), what => account.Count(what, 1000)));
+        }
+
+        static string Owned(TestPlayer player)
+        {
+            player.Ask<CallbackReceiveMailBatch>(new PlayerRequestReceiveMailBatch());
+            var info = player.Info;
+            return $"{info.accountLevel.exp} {info.activityInfo[3].customData["score"]} {info.cassette} {info.diamond} {string.Join(' ', info.items.OrderBy(static item => item.Key))}";
+        }
     }
 
     [Fact]

@@ -23,6 +23,11 @@ public sealed class RequestTable
     /// <summary>An account was made: what a new player starts with.</summary>
     public event Action<Account> NewPlayer;
 
+    /// <summary>A day or a week is over, and all that was counted in it is still known.</summary>
+    public event Action<Account> DayOver;
+
+    public event Action<Account> WeekOver;
+
     /// <summary>The first request of a day, after midnight of the server.</summary>
     public event Action<Account> NewDay;
 
@@ -52,14 +57,27 @@ public sealed class RequestTable
     {
         account.FollowClock();
         var today = account.Now.Date;
-        if (account.Seconds >= account.Info.nextWeeklyRefreshTime)
+        var (isNewDay, isNewWeek) = (account.Seconds >= account.Info.nextDailyRefreshTime, account.Seconds >= account.Info.nextWeeklyRefreshTime);
+
+        // What the day has still brought counts for its week.
+        if (isNewDay && account.Info.nextDailyRefreshTime > 0)
         {
+            DayOver?.Invoke(account);
+        }
+
+        if (isNewWeek)
+        {
+            if (account.Info.nextWeeklyRefreshTime > 0)
+            {
+                WeekOver?.Invoke(account);
+            }
+
             account.DoneThisWeek.Clear();
             account.Info.nextWeeklyRefreshTime = account.StartOf(today.AddDays(7 - (((int)today.DayOfWeek + 6) % 7)));
             NewWeek?.Invoke(account);
         }
 
-        if (account.Seconds >= account.Info.nextDailyRefreshTime)
+        if (isNewDay)
         {
             account.DoneToday.Clear();
             account.Info.nextDailyRefreshTime = account.StartOf(today.AddDays(1));

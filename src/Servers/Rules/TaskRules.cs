@@ -14,8 +14,16 @@ public static class TaskRules
 
     public static void Register(RequestTable table)
     {
-        table.NewDay += static account => account.DailyTasks = account.DailyTasks.Next();
-        table.NewWeek += static account => account.WeeklyTasks = account.WeeklyTasks.Next();
+        table.DayOver += static account =>
+        {
+            SendWhatIsLeft(account, Daily(account), TaskIdentify.CompleteDailyTask);
+            account.DailyTasks = account.DailyTasks.Next();
+        };
+        table.WeekOver += static account =>
+        {
+            SendWhatIsLeft(account, Weekly(account), TaskIdentify.CompleteWeeklyTask);
+            account.WeeklyTasks = account.WeeklyTasks.Next();
+        };
         table.On<PlayerRequestGetDailyTask, CallbackGetDailyTask>(static (account, _) => new() { tasks = Infos(Daily(account)), taskActivenessAward = ChestsOf(Daily(account)) });
         table.On<PlayerRequestGetWeeklyTask, CallbackGetWeeklyTask>(static (account, _) => new() { tasks = Infos(Weekly(account)), taskActivenessAward = ChestsOf(Weekly(account)) });
         table.On<PlayerRequestReceiveDailyTaskAward, CallbackReceiveDailyTaskAward>(static (account, request) =>
@@ -140,6 +148,20 @@ public static class TaskRules
         account.AddExp(row.Exp);
     }
 
+    /// <summary>Midnight may have come in a run: what was done by then is paid, and the chests that it opens come by letter.</summary>
+    private static void SendWhatIsLeft(Account account, TaskList list, TaskIdentify done)
+    {
+        foreach (var row in list.Rows.Where(row => Info(list, row).taskStatus == TaskStatus.Completed))
+        {
+            Receive(account, list, row.Id);
+            account.Count(done);
+        }
+
+        MailRules.SendOwed(account, "Mail_Tasks", list.Chests.Where(chest => list.Activeness >= chest.Required && list.Book.Chests.Add(chest.Id)).SelectMany(ContentsOf));
+    }
+
+    private static IEnumerable<KeyValuePair<int, int>> ContentsOf(ChestRow chest) => chest.Items.Zip(chest.Numbers, KeyValuePair.Create).Concat(chest.Extra.Pairs());
+
     /// <param name="code">That of the chest's last answer, to get its items once more.</param>
     private static GetItemInfo OpenChest(Account account, TaskList list, int id, long code)
     {
@@ -168,7 +190,7 @@ public static class TaskRules
         }
 
         (book.DoubleCode, book.DoubleChest) = (chest.CanDouble ? account.Random.NextInt64(1, long.MaxValue) : 0, id);
-        return account.Give(items.Concat(chest.Extra.Pairs()));
+        return account.Give(ContentsOf(chest));
     }
 
     private sealed record TaskRow(int Id, TaskCondition Condition, int Exp, int Activeness);
