@@ -183,6 +183,10 @@ public sealed class MotionTests(ITestOutputHelper output) : WholeGame
         {
             victim = DungeonUnitManager.CreateMonsterByData(Hero.Scene.WorldOffset, Hero.Scene, MonsterDatabase.Instance.Get(monsterId));
             ((GameLogic.Monster)victim).HPRatio = 1000000;
+
+            // His talent would put some of the embers out.
+            Step(10);
+            ((GameLogic.Monster)victim).Minions.ForEach(static ember => ember.invincible.SetValue("test", true));
         }
         else
         {
