@@ -18,6 +18,9 @@ public partial class Monster
     /// <summary>It only seems dead; another comes in its place.</summary>
     public bool IsApparentDeath { get; set; }
 
+    /// <summary>It is dead, and nobody comes in its place. Nobody does for an image either.</summary>
+    public bool HasFallen => IsDead && (!IsApparentDeath || MinionType == MinionType.MirrorImage);
+
     /// <summary>It turns into one of these when another monster dies.</summary>
     public CopyMonsterItem[] CopyMonsterData { get; set; }
 

@@ -21,6 +21,29 @@ public partial class Scene
     /// <summary>Who is still to appear out of those that fought here.</summary>
     private int expectedMonsters;
 
+    /// <summary>
+    /// Everybody who fought here has fallen for good and nobody is to come, though the last of them may still lie there for
+    /// seconds. What follows must not take it away again.
+    /// </summary>
+    public bool IsFightWon => monsters.Count > 0 && expectedMonsters == 0 && clearAt == null && monsters.TrueForAll(static monster => monster.HasFallen) && MonsterBatchSpawn.IsSpawnDone();
+
+    /// <summary>Who wins here has won the run: the last boss of a chapter, or the last room of an endless battle.</summary>
+    public bool EndsRun
+    {
+        get
+        {
+            var changes = LogicSceneChangeManager.Instance;
+            return changes.IsEndLevel && (SpawnerDataType == ESpawnerDataType.Boss
+                || (ChapterDataManager.Instance.GetBattleType(changes.Chapter) == BattleType.Endless
+                    && GameManager.Instance.RoomFlow?.GetRoomFlowSaveData()?.roomIndex + 1 == changes.GetCurrEpisodeMaxRoom));
+        }
+    }
+
+    /// <summary>Whoever has beaten a boss does not fall beside him: nothing hurts until he is gone, and nothing that he has left does so later.</summary>
+    public bool Spares(Damage damage) => IsFightWon
+        ? SpawnerDataType == ESpawnerDataType.Boss || EndsRun
+        : SpawnerDataType == ESpawnerDataType.Boss && currentState == DungeonRoomState.Cleaned && damage.Source is Monster monster && monster.Scene == this;
+
     public void AddMonster(Monster monster)
     {
         if (monster is { Data.ignoreFromMonsterList: true })
@@ -199,22 +222,12 @@ public partial class Scene
         OVEvent.ViewLayerEvent.Invoke(default(CompleteRift));
     }
 
-    /// <summary>The last boss of a chapter, or the last room of an endless battle, ends the run.</summary>
     private void CheckMissionComplete(Monster last)
     {
-        var changes = LogicSceneChangeManager.Instance;
-        var game = GameManager.Instance;
-        if (monsters.Count > 0 || expectedMonsters > 0 || !changes.IsEndLevel || !MonsterBatchSpawn.IsSpawnDone())
-        {
-            return;
-        }
-
-        var isEndless = ChapterDataManager.Instance.GetBattleType(changes.Chapter) == BattleType.Endless
-            && game.RoomFlow?.GetRoomFlowSaveData()?.roomIndex + 1 == changes.GetCurrEpisodeMaxRoom;
-        if (SpawnerDataType == ESpawnerDataType.Boss || isEndless)
+        if (monsters.Count == 0 && expectedMonsters == 0 && EndsRun && MonsterBatchSpawn.IsSpawnDone())
         {
             Log.Info("GAME COMPLETE AT BOSS");
-            game.GameOver(GameOverType.MissionComplete, last.ActionPlayer.CurrentAction.duration);
+            GameManager.Instance.GameOver(GameOverType.MissionComplete, last.ActionPlayer.CurrentAction.duration);
         }
     }
 }

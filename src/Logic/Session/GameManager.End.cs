@@ -16,10 +16,13 @@ public partial class GameManager
     private const int longGone = -(int)kickFrames - 2;
     private static readonly FP countdownEndDelay = 1;
 
-    /// <summary>Ends the run once; the result screen follows after a delay in logic time. Who falls on the way to the next floor ends there.</summary>
+    /// <summary>The last blow has fallen, though the run is written down only when whom it has struck is gone.</summary>
+    public bool IsRunWon => allPlayers.Exists(static player => player.Scene is { IsFightWon: true, EndsRun: true });
+
+    /// <summary>Ends the run once; the result screen follows after a delay in logic time. Who falls on the way to the next floor ends there. What is won is not lost any more.</summary>
     public void GameOver(GameOverType type, FP showDelay)
     {
-        if (IsInGameOver || IsGoingNextFloor)
+        if (IsInGameOver || IsGoingNextFloor || (type == GameOverType.GameOver && IsRunWon))
         {
             return;
         }

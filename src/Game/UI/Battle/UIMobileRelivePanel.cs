@@ -165,7 +165,7 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
             (isClicking, clickedAt) = (GameTime.UnscaledNow - clickedAt < ClicksPause, GameTime.UnscaledNow);
         }
 
-        if (window.isVisible && (player?.rebornSelectState == Player.RebornSelectState.SelectEnd || GameLogic.GameManager.Instance.IsInGameOver))
+        if (window.isVisible && (player?.rebornSelectState == Player.RebornSelectState.SelectEnd || GameLogic.GameManager.Instance.IsInGameOver || GameLogic.GameManager.Instance.IsRunWon))
         {
             // Decided before the connection was lost: whoever comes back sees it happen again, and would pay for nothing. So would he whose last shot has won the run meanwhile.
             InGameUIManager.instance.ShowRelivePanel(false, player);

@@ -46,7 +46,7 @@ public class PlayerGhostIdleState : PlayerGhostState<PlayerGhostIdleStateData>
         {
             case Player.RebornSelectState.SelectingReborn:
                 break;
-            case Player.RebornSelectState.CanShowRebornPanel when !Owner.ReliveUsedThisBattle && LogicSceneChangeManager.Instance.EndlessSeconds == 0:
+            case Player.RebornSelectState.CanShowRebornPanel when !Owner.ReliveUsedThisBattle && LogicSceneChangeManager.Instance.EndlessSeconds == 0 && !GameManager.Instance.IsRunWon:
                 Owner.InvokeEvent(new UIShowRelivePanel { p = Owner });
                 Owner.rebornSelectState = Player.RebornSelectState.SelectingReborn;
                 break;
