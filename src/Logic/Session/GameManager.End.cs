@@ -16,8 +16,13 @@ public partial class GameManager
     private const int longGone = -(int)kickFrames - 2;
     private static readonly FP countdownEndDelay = 1;
 
+    /// <summary>The second of the last blow, once the run is won: what follows takes none of its time.</summary>
+    private int? wonAt;
+
     /// <summary>The last blow has fallen, though the run is written down only when whom it has struck is gone.</summary>
     public bool IsRunWon => allPlayers.Exists(static player => player.Scene is { IsFightWon: true, EndsRun: true });
+
+    private int Clock => wonAt ?? (int)LogicTimer.Get().CurTime;
 
     /// <summary>Ends the run once; the result screen follows after a delay in logic time. Who falls on the way to the next floor ends there. What is won is not lost any more.</summary>
     public void GameOver(GameOverType type, FP showDelay)
@@ -190,9 +195,11 @@ public partial class GameManager
 
     private void CountRun(GameOverType type)
     {
-        var floorSeconds = (int)LogicTimer.Get().CurTime;
+        var floorSeconds = Clock;
         Services.Statistics.OnGameOver(type, floorSeconds - StartBattleTime, floorSeconds, allExploredScenes.Count);
     }
+
+    private void StopClock() => wonAt = IsInGameOver ? wonAt : IsRunWon ? Clock : null;
 
     private int LocalCountdownStart => allPrePlayerData[(int)BattleData.Instance.CurrentPlayerIndex].lastCountdownGameOverFrame;
 

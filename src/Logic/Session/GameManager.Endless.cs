@@ -6,7 +6,7 @@ public partial class GameManager
     private bool isArmed;
 
     /// <summary>Seconds since the first room with a fight; until then the player may look around.</summary>
-    public int EndlessTime => RoomFlow?.GetRoomFlowSaveData() is { roomIndex: >= 1 } ? (int)LogicTimer.Get().CurTime - StartBattleTime : 0;
+    public int EndlessTime => RoomFlow?.GetRoomFlowSaveData() is { roomIndex: >= 1 } ? Clock - StartBattleTime : 0;
 
     /// <summary>Once the player has come into the first room with what he brought: coming in takes vitality away.</summary>
     private void ArmForEndlessLevel()

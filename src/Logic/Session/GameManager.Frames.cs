@@ -282,6 +282,7 @@ public partial class GameManager
         ExplodeEffectManager.Update(step);
         RoomFlow?.Update();
         LogicVoteManager.Instance.Update(deltaTime);
+        StopClock();
         CheckKickPlayer();
         CheckCountdownGameOver();
         CheckEndLessGameOver();
