@@ -9,6 +9,9 @@ public class RelicBonfire : Relic<PrefabDataRelicBonfire>
 {
     private const string reason = "bonfire";
 
+    /// <summary>All rest, and nobody may be taken away: the only fire of the floor would be lost to everybody.</summary>
+    public static bool IsBurning => GameManager.Instance.allRelics.Exists(static relic => relic is RelicBonfire { CurrentState: RelicState.Fixing, MarkDestroy: false });
+
     private static List<Player> Players => GameManager.Instance.Company;
 
     /// <summary>Somebody may have gone on while the order was on its way.</summary>

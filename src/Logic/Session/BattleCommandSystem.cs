@@ -64,7 +64,7 @@ public class BattleCommandSystem
         });
         OnPlayer<CPortal>((player, command) =>
         {
-            if (command.portalID >= 0 && command.portalID < Game.allPortals.Count)
+            if (command.portalID >= 0 && command.portalID < Game.allPortals.Count && !RelicBonfire.IsBurning)
             {
                 Game.GetLocalPlayers(player).ForEach(Game.allPortals[command.portalID].Teleport);
             }

@@ -38,6 +38,9 @@ public class LogicVoteManager
     private uint pollEnd;
     private uint gatherEnd;
 
+    /// <summary>The way that they go as soon as the fire has burned down at which they rest.</summary>
+    private int? wayAfterRest;
+
     /// <summary>Frames for which a lone player has rested in an open way out; -1 once he has touched the exit behind it, until he steps back.</summary>
     private int rested;
 
@@ -180,6 +183,12 @@ public class LogicVoteManager
             return;
         }
 
+        if (RelicBonfire.IsBurning)
+        {
+            wayAfterRest = index;
+            return;
+        }
+
         Forget();
         var connection = flow.EnableBranchByIndex(index);
         GameManager.Instance.GetHostPlayer().Position = flow.GetConnectedDoorPosition(connection);
@@ -232,6 +241,11 @@ public class LogicVoteManager
         if (pollEnd != 0 && Frame >= pollEnd)
         {
             ConfirmVote(FindMostWanted());
+        }
+
+        if (wayAfterRest is { } way)
+        {
+            ConfirmVote(way);
         }
 
         if (gatherEnd != 0 && !IsAtDoor(GameManager.Instance.GetHostPlayer()))
@@ -347,7 +361,7 @@ public class LogicVoteManager
     private void Forget()
     {
         Array.Fill(choices, -1);
-        (pollEnd, gatherEnd, Counting) = (0, 0, false);
+        (pollEnd, gatherEnd, wayAfterRest, Counting) = (0, 0, null, false);
     }
 
     private void SetPolling(bool polling)

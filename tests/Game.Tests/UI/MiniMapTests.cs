@@ -80,6 +80,14 @@ public sealed class MiniMapTests : IDisposable
         Assert.Single(Buttons(map)).Click();
         Assert.Equal(1, Assert.IsType<CPortal>(Assert.Single(screens.Sent)).portalID);
         Assert.False(map.window.isVisible);
+
+        // Nor does anybody go while all rest.
+        var fire = (RelicBonfire)DungeonUnitManager.CreateUnitByPath(LSVector2.up, screens.Battle.Room, "machines/bonfire");
+        Open();
+        Assert.Single(Buttons(map));
+        fire.Fix(screens.Player);
+        screens.Run();
+        Assert.Empty(Buttons(map));
     }
 
     [Fact]

@@ -111,6 +111,22 @@ public sealed class CompanionTests : ChapterTest
         Until(() => Guest.Scene == Room && Room != before);
     }
 
+    /// <summary>It is the only one of its floor.</summary>
+    [Fact]
+    public void AFireBurnsDownBeforeTheHostLeadsOn()
+    {
+        StartTogether();
+        Fork();
+        var (before, fire) = (Room, (RelicBonfire)DungeonUnitManager.CreateUnitByPath(Hero.Position, Room, "machines/bonfire"));
+        Wait(1);
+        Services.BattleLink.Send(new CRelic { relicID = fire.RelicID, type = RelicCommandType.Fix }, Guest.PlayerIndex);
+        Wait(10);
+        Assert.Equal(RelicState.Fixing, fire.CurrentState);
+        Services.BattleLink.Send(new CConfirmVote { index = 1 });
+        Until(() => Room != before);
+        Assert.Equal((RelicState.Fixed, 1), (fire.CurrentState, Game.BonfireLevel));
+    }
+
     [Theory]
     [InlineData(VoteType.Polls)]
     [InlineData(VoteType.Captain)]

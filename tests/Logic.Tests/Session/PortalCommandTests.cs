@@ -14,9 +14,16 @@ public sealed class PortalCommandTests : BattleTest
     [InlineData(1, 1)]
     [InlineData(2, 0)]
     [InlineData(1, 1, DungeonRoomState.Active)]
-    public void OnlyAPortalOfTheListTakesThePlayer(int id, int travels, DungeonRoomState room = DungeonRoomState.Cleaned)
+    [InlineData(1, 0, DungeonRoomState.Cleaned, true)]
+    public void OnlyAPortalOfTheListTakesThePlayerUnlessAllRestAtAFire(int id, int travels, DungeonRoomState room = DungeonRoomState.Cleaned, bool rests = false)
     {
-        Battle.AddPlayer(LSVector2.zero);
+        var player = Battle.AddPlayer(LSVector2.zero);
+        if (rests)
+        {
+            Battle.PutTemplate("fire", new PrefabDataRelicBonfire { fixTime = FP.One });
+            DungeonUnitManager.CreateUnitByName<RelicBonfire>(LSVector2.zero, Battle.Room, "fire").Fix(player);
+        }
+
         Battle.Room.CurrentState = room;
         Gate[] gates = [new(), new()];
         GameManager.Instance.allPortals.AddRange(gates);

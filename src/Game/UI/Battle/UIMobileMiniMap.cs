@@ -177,7 +177,7 @@ public sealed class UIMobileMiniMap : UIWindowBase, IDrag
         var here = Game.IsRoomFlowFixed ? room?.scenePortal : null;
         Game.allPortals.ForEach(portal => portal.MarkSelectTip = portal == here);
         var index = here == null ? -1 : Game.allPortals.IndexOf(here);
-        var leads = room?.CurrentState == DungeonRoomState.Cleaned && Game.allPortals.Exists(static portal => portal.CanBeTeleport());
+        var leads = room?.CurrentState == DungeonRoomState.Cleaned && !RelicBonfire.IsBurning && Game.allPortals.Exists(static portal => portal.CanBeTeleport());
         UIEvents.Select(!leads ? closeBtn.GameObject : index >= 0 ? portals[index].GameObject : currentPlayerPos.GameObject);
     }
 
@@ -200,7 +200,7 @@ public sealed class UIMobileMiniMap : UIWindowBase, IDrag
         }
 
         currentPlayerPos.GetComponent<UIRect>().Position = OnMap(camera, player.Position.ToVector2());
-        if (player.Scene?.CurrentState != DungeonRoomState.Cleaned)
+        if (player.Scene?.CurrentState != DungeonRoomState.Cleaned || RelicBonfire.IsBurning)
         {
             HidePortals();
             return;
@@ -218,7 +218,7 @@ public sealed class UIMobileMiniMap : UIWindowBase, IDrag
         }
     }
 
-    /// <summary>Nobody leaves a fight, also when a friend has begun it since the map was opened.</summary>
+    /// <summary>Nobody leaves a fight, or a fire, also when a friend has begun it since the map was opened.</summary>
     private void HidePortals()
     {
         foreach (var portal in portals)
