@@ -19,9 +19,9 @@ public partial class Player
     public bool DoRefraction(Projectile projectile) =>
         projectile != null && equips.GetValueOrDefault(EquipSlotType.Accessory) is AccessoryRefraction accessory && accessory.DoRefraction(projectile);
 
-    /// <summary>Nobody is hurt while somebody chooses, or beside a beaten boss: a blow takes neither guards nor coins then.</summary>
-    public override AttackResult ReceiveDamage(AttackInfo info) =>
-        !info.isHeal && !info.isRecoverShield && (ChoiceProcessManager.Instance.NeedWaitChoiceProcess() || Scene?.Spares(info.damage) == true) ? default : base.ReceiveDamage(info);
+    /// <summary>Nobody is hurt while somebody chooses, while all rest at a fire, or beside a beaten boss: a blow takes neither guards nor coins then.</summary>
+    public override AttackResult ReceiveDamage(AttackInfo info) => !info.isHeal && !info.isRecoverShield
+        && (ChoiceProcessManager.Instance.NeedWaitChoiceProcess() || RelicBonfire.IsBurning || Scene?.Spares(info.damage) == true) ? default : base.ReceiveDamage(info);
 
     public override void ReceiveDamageValue(int changeValue, bool isTrueDamage, bool isCriticle, bool clearShield, bool triggerEffect)
     {

@@ -167,6 +167,10 @@ public sealed class MachineTests : RelicTest
         Order(fire, RelicCommandType.Fix);
         Assert.True(other.blockInput.IsTrue);
         Assert.True(Player.inputData.moveDegree < FP.Zero);
+
+        // Nor does whoever comes burning or poisoned fall before it has mended him.
+        TestBattle.Hit(Player, other, new DamageData { value = 5 });
+        Assert.Equal(5, Player.Attr.Hp);
         Battle.Step(35);
         Assert.False(Player.blockInput.IsTrue || other.blockInput.IsTrue);
         Assert.Equal((100, 1), (Player.Attr.Hp, Game.BonfireLevel));
