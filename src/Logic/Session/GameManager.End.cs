@@ -70,12 +70,12 @@ public partial class GameManager
         SaveGame(true);
     }
 
-    /// <summary>The battle is gone or closed to this player: what was done in it counts as a lost run.</summary>
+    /// <summary>The battle is gone or closed to this player: what was done in it counts as a lost run, unless the last blow had fallen.</summary>
     public void LoseBattle()
     {
         if (!IsInGameOver && allPlayers.Count > 0)
         {
-            CountRun(GameOverType.GameOver);
+            CountRun(IsRunWon ? GameOverType.MissionComplete : GameOverType.GameOver);
             SaveGame(true);
         }
     }
