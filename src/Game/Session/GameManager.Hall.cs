@@ -50,6 +50,7 @@ public sealed partial class GameManager
     /// <summary>Leaves the run; it waits in the save at the start of its room.</summary>
     public void LeaveForLater()
     {
+        FinishVictory();
         HasLeftForLater = true;
         UIManager.Instance.CloseAll();
         UIManager.Instance.ShowNormalLoading(true, ReturnToHall);
@@ -99,10 +100,16 @@ public sealed partial class GameManager
     /// <summary>Leaves the run for good.</summary>
     public void GiveUpRun()
     {
+        FinishVictory();
         if (Logic.IsKept)
         {
             PlayerSaveData.Current.continueGameData = null;
             SaveManager.SaveAllData(PlayerSaveData.Current, true);
+        }
+        else if (Logic.IsOnline && Logic.IsRunWon)
+        {
+            // The result is about to come.
+            return;
         }
         else if (Logic.IsOnline)
         {

@@ -7,6 +7,18 @@ namespace Brindlex;
 // Out of a battle, whatever comes next.
 public sealed partial class GameManager
 {
+    /// <summary>Frames that a beaten foe may take until he is gone.</summary>
+    private const uint LongestFall = 10 * Config.FrameRate;
+
+    /// <summary>Whoever leaves while the last foe still falls has won all the same: the battle goes on unseen until that is written down. One with others does so by itself.</summary>
+    private void FinishVictory()
+    {
+        for (var frames = LongestFall; frames > 0 && Logic is { IsRunWon: true, IsInGameOver: false, IsOnline: false }; frames--)
+        {
+            LogicMain.Update(Config.FrameIntervalSingle);
+        }
+    }
+
     /// <summary>Ends the battle and takes its pictures away.</summary>
     /// <param name="closeLoading">Nothing else follows behind the loading screen.</param>
     public void ReturnToMainMenu(bool closeLoading)

@@ -186,6 +186,7 @@ public sealed partial class GameManager
     /// <summary>Closes the record of the battle, and all files.</summary>
     public void OnApplicationQuit()
     {
+        FinishVictory();
         OnlineBattle.Instance.DeInitNet();
         DeInit();
         SaveManager.SaveAllData(PlayerSaveData.Current, false);

@@ -72,6 +72,35 @@ public sealed class ContinuedRunTests : WholeGame
         Assert.Equal(rifts, counted.stat_OneGameRiftLeftCount.intValue);
     }
 
+    /// <summary>For two seconds more the last king falls.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoLeavesAfterTheLastBlowHasWon(bool quits)
+    {
+        Scenes.Begin();
+        Services.Developer = new DeveloperSwitches(Room: "FernhollowFL01_s01_Kiln_Boss");
+        BattleStart.Run("seed=7,weapon=101", null);
+        StepUntil(static () => BossTrigger.Current?.CurrentState == BossTriggerState.Active && !UIManager.Instance.IsShowingLoading, "the altar");
+        Logic.allPlayers[0].invincible.SetValue("test", true);
+        BossTrigger.Current.Interacted(Logic.allPlayers[0]);
+        StepUntil(static () => Logic.allPlayers[0].Scene.monsters.Count > 0, "the king");
+        Logic.allPlayers[0].Scene.monsters.ForEach(static king => king.Attr.SetHp(0, false));
+        StepUntil(static () => Logic.IsRunWon, "the last blow");
+        GameManager.Instance.PauseGame(true);
+        var won = PlayerSaveData.Current.statData.stat_MissionComplete.intValue;
+        if (quits)
+        {
+            GameManager.Instance.OnApplicationQuit();
+        }
+        else
+        {
+            GameManager.Instance.LeaveForLater();
+        }
+
+        Assert.Equal((won + 1, false), (PlayerSaveData.Current.statData.stat_MissionComplete.intValue, GameManager.CanContinueGame));
+    }
+
     /// <summary>The game may be killed before anything else is saved.</summary>
     [Fact]
     public void ARunThatWasGivenUpDoesNotWaitAfterARestart()
