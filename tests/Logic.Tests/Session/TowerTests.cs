@@ -3,7 +3,6 @@ using Brindlex.Table;
 using Common;
 using CustomEvents;
 using GameLogic;
-using Lockstead;
 using Logic.Tests.Support;
 using Xunit;
 
