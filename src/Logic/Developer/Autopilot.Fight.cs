@@ -46,7 +46,7 @@ public sealed partial class Autopilot
         // Beside a wall a body touches it.
         if (distance > FP.One && IsBehindWall(enemy))
         {
-            return Towards(enemy.Position);
+            return guide.Towards(Hero, enemy.Position);
         }
 
         if (distance < reach * farShare && Hero.Weapon is { CanIdleToSpecialAttack: true })
@@ -68,7 +68,7 @@ public sealed partial class Autopilot
             return LSVector2.zero;
         }
 
-        return distance < reach * nearShare ? AwayFrom(enemy) : distance > reach * farShare ? Towards(enemy.Position) : LSVector2.zero;
+        return distance < reach * nearShare ? AwayFrom(enemy) : distance > reach * farShare ? guide.Towards(Hero, enemy.Position) : LSVector2.zero;
     }
 
     /// <summary>A corner or something low between them can hold a fight up for ever: then it walks in all directions for a while.</summary>

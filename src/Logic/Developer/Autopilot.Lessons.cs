@@ -27,13 +27,13 @@ public sealed partial class Autopilot
 
         if (!TutorialManager.WaitsForBomb && Room.sceneIdUnitMap.Values.Find(static unit => unit is TutorialArrowMark { state: TutorialArrowMark.StateType.Disable }) is { } mark)
         {
-            return Towards(mark.Position);
+            return guide.Towards(Hero, mark.Position);
         }
 
         if (Hero.Attr.Bomb <= 0)
         {
             // Not one that a peddler sells.
-            return Room.allAssetUnit.Find(static unit => unit.Data is { DataId: TutorialManager.bombPickUp, spawnType: EAssetSpawnType.Normal }) is { } bomb ? Towards(bomb.Position) : null;
+            return Room.allAssetUnit.Find(static unit => unit.Data is { DataId: TutorialManager.bombPickUp, spawnType: EAssetSpawnType.Normal }) is { } bomb ? guide.Towards(Hero, bomb.Position) : null;
         }
 
         if (Room.sceneIdUnitMap.Values.Find(static unit => unit is Chunk { CurrentState: ChunkState.Full }) is { } rubble)
@@ -51,7 +51,7 @@ public sealed partial class Autopilot
             Services.BattleLink.Send(new CButton { type = ButtonCommandType.UseBomb, down = true });
         }
 
-        return Towards(target.Position);
+        return guide.Towards(Hero, target.Position);
     }
 
     /// <summary>Takes the first chip of the obelisk and leaves it.</summary>
@@ -73,6 +73,6 @@ public sealed partial class Autopilot
             Services.BattleLink.Send(new CRelic { relicID = GameManager.Instance.allRelics.IndexOf(obelisk) + 1, type = RelicCommandType.Upgrade, relicUpgradeIndex = 0 });
         }
 
-        return Towards(obelisk.Position);
+        return guide.Towards(Hero, obelisk.Position);
     }
 }

@@ -1,4 +1,3 @@
-using OvPathfinding;
 using pto;
 
 namespace GameLogic;
@@ -13,11 +12,7 @@ public sealed partial class Autopilot(bool leadsOthers = true)
     private const int FramesPerThought = 5;
     private const int FramesPerChoice = 45;
 
-    /// <summary>From a door to where the next room begins.</summary>
-    private static readonly FP behindDoor = 1.6f;
-
-    private readonly Queue<Coordinate> open = new();
-    private readonly Dictionary<Coordinate, Coordinate> cameFrom = [];
+    private readonly Guide guide = new();
 
     /// <summary>Where each player at this device is going.</summary>
     private readonly int[] headings = [-1, -1, -1, -1];
@@ -69,7 +64,7 @@ public sealed partial class Autopilot(bool leadsOthers = true)
             {
                 if (leadsOthers && player != Hero && player.Scene == Room && Room.sceneData.hasRoom)
                 {
-                    Walk(LSVector2.Distance(player.Position, Hero.Position) > FP.One ? Towards(Hero.Position, player) : LSVector2.zero, player);
+                    Walk(LSVector2.Distance(player.Position, Hero.Position) > FP.One ? guide.Towards(player, Hero.Position) : LSVector2.zero, player);
                 }
             }
         }
@@ -108,7 +103,7 @@ public sealed partial class Autopilot(bool leadsOthers = true)
         // The doors wait for the choice.
         if (FindGifts() is { } gifts && gifts.CanUse(Hero))
         {
-            return Towards(gifts.Position + LSVector2.down * (FP)0.7f);
+            return guide.Towards(Hero, gifts.Position + LSVector2.down * (FP)0.7f);
         }
 
         if (FindWayOn() is not { } door)
@@ -123,12 +118,7 @@ public sealed partial class Autopilot(bool leadsOthers = true)
             Services.BattleLink.Send(GameManager.Instance.IsHostPlayer(Hero) ? new CConfirmVote { index = way } : new CSelectVote { index = way });
         }
 
-        // Up to the door round what stands in the way, then straight through.
-        var into = door.Data.direction.ToVector();
-        var (before, gone) = (door.Position + into * behindDoor, Hero.Position - door.Position);
-        return into * gone <= behindDoor + FP.Half && LSMath.Abs(into.x * gone.y + into.y * gone.x) < FP.Half
-            ? (door.Position - into * behindDoor - Hero.Position).normalized
-            : Towards(before);
+        return guide.Through(Hero, door);
     }
 
     private LSVector2 TowardsUse(DungeonUnit unit)
@@ -138,45 +128,8 @@ public sealed partial class Autopilot(bool leadsOthers = true)
             Services.BattleLink.Send(new CButton { type = ButtonCommandType.Interact, down = true });
         }
 
-        return Towards(unit.Position);
+        return guide.Towards(Hero, unit.Position);
     }
-
-    /// <summary>The first step of the shortest way over free cells.</summary>
-    /// <param name="walker">Whose way it is; nobody for the hero's.</param>
-    public LSVector2 Towards(LSVector2 goal, Player walker = null)
-    {
-        var from = (walker ?? Hero).Position;
-        var (start, end) = (Room.WorldToCoordinate(from), Room.WorldToCoordinate(goal));
-        open.Clear();
-        cameFrom.Clear();
-
-        // Searched from the goal, so that the hero's cell knows the next one.
-        open.Enqueue(end);
-        cameFrom[end] = end;
-        while (open.TryDequeue(out var cell) && cell != start)
-        {
-            foreach (var step in (ReadOnlySpan<(int x, int y)>)[(1, 0), (-1, 0), (0, 1), (0, -1), (1, 1), (-1, 1), (1, -1), (-1, -1)])
-            {
-                var next = new Coordinate(cell.X + step.x, cell.Y + step.y);
-                if (!cameFrom.ContainsKey(next) && (next == start || IsRoomy(next)))
-                {
-                    cameFrom[next] = cell;
-                    open.Enqueue(next);
-                }
-            }
-        }
-
-        if (!cameFrom.TryGetValue(start, out var first) || first == start)
-        {
-            return (goal - from).normalized;
-        }
-
-        var size = Room.sceneData.mapData.cellSize;
-        return (Room.CoordinateToWorld(first) + LSVector2.one * (size / 2) - from).normalized;
-    }
-
-    private static bool IsRoomy(Coordinate cell) =>
-        Room.PassableWorld(cell, Ground) && Room.PassableWorld(new Coordinate(cell.X + 1, cell.Y), Ground) && Room.PassableWorld(new Coordinate(cell.X - 1, cell.Y), Ground);
 
     /// <param name="other">Nobody for the hero.</param>
     private void Walk(LSVector2 direction, Player other = null)

@@ -13,7 +13,7 @@ public sealed partial class PlayerDisplay
     /// <summary>The open way out waits until all stand on it.</summary>
     private static readonly FP beside = 1;
 
-    private Autopilot guide;
+    private Guide guide;
 
     /// <summary>At this distance from his friend he stays where he is.</summary>
     private FP Apart => BossTrigger.Current is { CurrentState: BossTriggerState.ReadyToNextLevel } exit && exit.Scene == Entity.Scene
@@ -34,7 +34,7 @@ public sealed partial class PlayerDisplay
             {
                 if (LSVector2.Distance(friend.Position, Entity.Position) > Apart)
                 {
-                    input.moveDegree = Heading((guide ??= new Autopilot()).Towards(friend.Position, Entity));
+                    input.moveDegree = Heading((guide ??= new Guide()).Towards(Entity, friend.Position));
                 }
 
                 return;
