@@ -133,26 +133,29 @@ public sealed class ControlsTests : WholeGame
         Step(90);
         Assert.Equal(5, LSVector2.Distance(friend.Position, left.Position).AsFloat(), 1);
         InputMap.Disconnect(pad);
+    }
 
-        static void Tap(KeyboardKey key)
-        {
-            Input.SetKey(key, true);
-            Step(4);
-            Input.SetKey(key, false);
-            Step(10);
-        }
-
-        static JoystickController Take(string name)
-        {
-            var pad = InputMap.Connect(0, name);
-            Step(12);
-            var button = pad.Elements.First(static element => element.Name == "X").Id;
-            pad.Simulate(button, 1);
-            Step(4);
-            pad.Simulate(button, 0);
-            Step(12);
-            return pad;
-        }
+    /// <summary>Only he opens the next room. Whoever is merely near its door is not dragged along.</summary>
+    [Fact]
+    public void WhoseGamepadIsGoneGoesAheadWhereAFriendWaitsForHimInADoor()
+    {
+        GameBuild.IsKeyboard = true;
+        BeginRun("seed=7,players=2,weapon=111");
+        var pad = Take("first");
+        Tap(KeyboardKey.Space);
+        var (left, friend, door) = (Logic.allPlayers[0], Logic.allPlayers[1], OpenFirstDoor());
+        InputMap.Disconnect(pad);
+        Step(60);
+        Tap(KeyboardKey.Escape);
+        var room = left.Scene;
+        friend.Position = door.Position + new LSVector2(1, -1);
+        Step(200);
+        Assert.Equal((room, -1), (left.Scene, left.inputData.moveDegree));
+        friend.Position = door.Position - new LSVector2(0, FP.Half);
+        StepUntil(static () => InGameUIManager.instance.IsShowing<UIChooseRoom>(), "the ways on");
+        Step(60);
+        Tap(KeyboardKey.Enter);
+        StepUntil(() => left.Scene != room && friend.Scene == left.Scene, "the next room");
     }
 
     /// <summary>On the way through his portals nothing of it reaches him.</summary>
@@ -265,6 +268,26 @@ public sealed class ControlsTests : WholeGame
             asset.spawnType = EAssetSpawnType.Vendor;
             return asset.CreateAssetUnit(place + new LSVector2(x, 0), player.Scene, null, null, null);
         }
+    }
+
+    private static void Tap(KeyboardKey key)
+    {
+        Input.SetKey(key, true);
+        Step(4);
+        Input.SetKey(key, false);
+        Step(10);
+    }
+
+    private static JoystickController Take(string name)
+    {
+        var pad = InputMap.Connect(0, name);
+        Step(12);
+        var button = pad.Elements.First(static element => element.Name == "X").Id;
+        pad.Simulate(button, 1);
+        Step(4);
+        pad.Simulate(button, 0);
+        Step(12);
+        return pad;
     }
 
     /// <summary>A line on which all that is sent is still on its way.</summary>

@@ -13,6 +13,9 @@ public sealed partial class PlayerDisplay
     /// <summary>The open way out waits until all stand on it.</summary>
     private static readonly FP beside = 1;
 
+    /// <summary>From the middle of a door to where its jambs begin. Whoever stands there wants to get on; beside it he may be about something else.</summary>
+    private static readonly FP doorway = 0.7f;
+
     private Guide guide;
 
     /// <summary>At this distance from his friend he stays where he is.</summary>
@@ -20,7 +23,7 @@ public sealed partial class PlayerDisplay
         ? beside
         : lastInputData.moveDegree < FP.Zero ? far : near;
 
-    /// <summary>Whose gamepad is gone comes along with a friend who has something in his hands.</summary>
+    /// <summary>Whose gamepad is gone comes along with a friend who has something in his hands, and goes ahead where only he opens the way.</summary>
     private void ComeAlong(ref InputData input)
     {
         if (!Game.IsLocalMultiPlay || RewiredInput.HoldsDevice)
@@ -28,17 +31,42 @@ public sealed partial class PlayerDisplay
             return;
         }
 
+        Player leader = null;
         foreach (var friend in Game.allPlayers)
         {
-            if (friend.Scene == Entity.Scene && RewiredInputManager.Instance.GetRewired(friend.PlayerIndex).HoldsDevice)
+            if (friend.Scene != Entity.Scene || !RewiredInputManager.Instance.GetRewired(friend.PlayerIndex).HoldsDevice)
             {
-                if (LSVector2.Distance(friend.Position, Entity.Position) > Apart)
-                {
-                    input.moveDegree = Heading((guide ??= new Guide()).Towards(Entity, friend.Position));
-                }
+                continue;
+            }
 
+            leader ??= friend;
+            if (FindHeldDoor(friend) is { } door)
+            {
+                input.moveDegree = Heading((guide ??= new Guide()).Through(Entity, door));
                 return;
             }
         }
+
+        if (leader != null && LSVector2.Distance(leader.Position, Entity.Position) > Apart)
+        {
+            input.moveDegree = Heading((guide ??= new Guide()).Towards(Entity, leader.Position));
+        }
+    }
+
+    /// <returns>The door in which his friend waits for him to go first.</returns>
+    private Door FindHeldDoor(Player friend)
+    {
+        if (Game.IsHostPlayer(Entity) && LogicVoteManager.Instance.IsWaitingAtDoor(friend))
+        {
+            foreach (var door in friend.Scene.doors)
+            {
+                if (door.CurrentState == Door.DoorState.Open && door.GetDepth(friend.Position, out var aside) > -doorway && aside < doorway)
+                {
+                    return door;
+                }
+            }
+        }
+
+        return null;
     }
 }
