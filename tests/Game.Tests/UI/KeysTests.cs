@@ -213,6 +213,30 @@ public sealed class KeysTests : IDisposable
         Assert.Equal((0, false), (hall.SubPageCount, window.window.isVisible));
     }
 
+    [Fact]
+    public void AfterACloserLookAtAnAwardTheSameKeyLeadsOn()
+    {
+        var hall = OpenHall();
+        hall.ShowAwardCongratulations([new(GameConfig.Item_Material_Diamond_ID, 5), new(GameConfig.Item_Material_Cassette_ID, 5)], null, null, false);
+        Wait();
+        Push("D-Pad Down");
+        Assert.NotNull(UIEvents.Selected.GetComponent<PortraitUIMobileUnitDisplay>());
+        foreach (var pages in (int[])[2, 1, 0])
+        {
+            Push("A");
+            Wait();
+            Assert.Equal(pages, hall.SubPageCount);
+        }
+
+        static void Wait()
+        {
+            for (var i = 0; i < 60; i++)
+            {
+                App.Step();
+            }
+        }
+    }
+
     private PortailtHallUIManager OpenHall()
     {
         App.Headless(1080, 1920);
