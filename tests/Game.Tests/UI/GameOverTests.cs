@@ -82,11 +82,15 @@ public sealed class GameOverTests : IDisposable
         Assert.Equal(["20"], Counts(window.firstItemsRoot));
 
         // Nobody is logged in, so the server gives nothing for the clip.
+        UIEvents.Select(window.adBtnGroup.GetComponentInChildren<Button>().GameObject);
         window.DoubleBounsSuccess();
         screens.Run(5);
         Assert.Equal(["55", "3"], Counts(window.commonItemsRoot));
         Assert.False(window.adBtnGroup.ActiveSelf);
         Assert.False(window.doneAdGroup.ActiveSelf);
+
+        // Keys stood on the offer, which has gone, and lead on.
+        Assert.True(UIEvents.Selected.Transform.IsChildOf(window.buttonGroup.Transform));
     }
 
     /// <summary>The ways out come last.</summary>

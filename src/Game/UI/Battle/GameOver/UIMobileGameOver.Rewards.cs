@@ -103,6 +103,9 @@ public sealed partial class UIMobileGameOver
         RefreshByRate(WatchADRewardRate + 1);
         adBtnGroup.SetActive(false);
         doneAdGroup.SetActive(true);
+
+        // Keys stood on the offer, and would go to the nearest thing found.
+        UIEvents.SelectFirst(buttonGroup);
         ServiceNetworkManager.Instance.Service.ADGainClearanceRewardAsync(new PlayerRequestADGainClearanceReward(), (head, reply) =>
         {
             if (head.Errno != 0)
