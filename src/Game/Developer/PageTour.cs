@@ -44,6 +44,9 @@ public sealed class PageTour : Component
         ["MP_Friend_Page"] = static hall => hall.ShowFriendsPanel(),
         ["MP_Artifact"] = static hall => hall.ShowGachaPanel(),
         ["MP_Shop_Update"] = static hall => hall.ShowShopPanel(),
+        ["MP_Shop_Update+cards"] = static hall => hall.ShowShopPanel(static shop => shop.ShowTab(1)),
+        ["MP_Shop_Update+diamonds"] = static hall => hall.ShowShopPanel(static shop => shop.JumpToDiamondPos()),
+        ["MP_Shop_Update+cassettes"] = static hall => hall.ShowShopPanel(static shop => shop.JumpToCassettePos()),
         ["MP_Tower"] = static hall => hall.ShowTowerPanel(),
         ["MP_Bag"] = static hall => hall.ShowBag(),
     };
