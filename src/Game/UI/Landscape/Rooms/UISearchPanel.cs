@@ -36,10 +36,14 @@ public sealed class UIPasswordInputPanel : Component
 
     private void Close() => GameObject.SetActive(false);
 
-    /// <summary>Who has mistyped it may try again.</summary>
+    /// <summary>Who has mistyped it may try again, in an empty line.</summary>
     private void OnSubmit() => OnlineRooms.Join(room.lobbyID, password.Text, code =>
     {
-        if (code != (int)MatchmakingError.WrongPassword && this.IsAlive())
+        if (this.IsAlive() && code == (int)MatchmakingError.WrongPassword)
+        {
+            password.Text = "";
+        }
+        else if (this.IsAlive())
         {
             Close();
         }
