@@ -52,6 +52,9 @@ public sealed partial class GameManager
     {
         FinishVictory();
         HasLeftForLater = true;
+
+        // The music of the run that goes on begins without drums, and would not hear that the next fight has some.
+        FmodPlayer.BGMIntensity = MusicIntensity.Chill;
         UIManager.Instance.CloseAll();
         UIManager.Instance.ShowNormalLoading(true, ReturnToHall);
     }
