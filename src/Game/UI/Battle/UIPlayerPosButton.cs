@@ -10,6 +10,7 @@ public sealed class UIPlayerPosButton : Button, ISelect, IDeselect
     /// <summary>The map does not go away under a mouse that only comes across him.</summary>
     public void OnSelect()
     {
+        Enabled = true;
         isChosen = UIEvents.Selected == GameObject;
         if (isChosen)
         {
