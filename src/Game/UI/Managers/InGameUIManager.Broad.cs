@@ -41,11 +41,11 @@ public sealed partial class InGameUIManager
         }
     }
 
-    /// <summary>Whose gamepad has run empty in a fight does not stand there defenceless.</summary>
+    /// <summary>Whose gamepad has run empty in a fight does not stand there defenceless. One that has no seat yet is nobody's.</summary>
     private void OnControllerLost(Controller controller)
     {
         var isFight = Game.gameMode != GameLogic.GameManager.GameMode.Hall && !Game.IsOnline && InputLimits.Player == null && !UIManager.Instance.IsShowingLoading;
-        if (isFight && InputMap.Players.FirstOrDefault(player => player.LastActiveController == controller) is { } owner)
+        if (isFight && InputMap.Players.FirstOrDefault(player => player.Id < InputMap.Seats && player.LastActiveController == controller) is { } owner)
         {
             ShowBreak();
             UIManager.Instance.commonHint.ShowHint(Game.IsLocalMultiPlay ? Texts.Format("Pad_Lost_Of", owner.Id + 1) : Texts.Get("Pad_Lost"));
