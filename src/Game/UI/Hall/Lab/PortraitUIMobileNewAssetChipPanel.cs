@@ -19,6 +19,9 @@ public sealed class PortraitUIMobileNewAssetChipPanel : UIWindowBase, ISampled
         base.WindowOnShow();
         slots.ForEach(static slot => GameObject.Destroy(slot));
         slots.Clear();
+
+        // News that were closed early would run on into these.
+        StopAllRoutines();
         var save = PlayerSaveData.Current;
         StartRoutine(Present([.. save.newUnlockAssets ?? []], [.. save.newUnlockChips ?? []]));
         PortailtHallUIManager.MarkTold(new() { newUnlockAssets = save.newUnlockAssets, newUnlockChips = save.newUnlockChips });
