@@ -39,7 +39,9 @@ public sealed class PortraitUIMobileUpgradeResInfoPanel : DetailWindow, ISampled
         InjectContent(item?.Name, item?.Desc, target, showType);
     }
 
-    public void InjectBrand(BrandData brand, GameObject target) => InjectContent(brand.LocalizedName(), brand.LocalizedDescription(), target, ShowType.Default);
+    /// <param name="brand">Without one the texts stay as they are.</param>
+    public void InjectBrand(BrandData brand, GameObject target) =>
+        InjectContent(brand?.LocalizedName() ?? titleLabel.Text, brand?.LocalizedDescription() ?? detailLabel.Text, target, ShowType.Default);
 
     public void InjectContent(string title, string detail, GameObject target, ShowType showType)
     {
