@@ -60,7 +60,7 @@ internal sealed class Partner(Job job, int seat)
         }
         else if (frame > together + Patience)
         {
-            player.Position = first.Position;
+            DebugOptions.SendCheatCommand($"join {first.PlayerIndex}");
         }
     }
 
@@ -76,14 +76,7 @@ internal sealed class Partner(Job job, int seat)
         if (GameManager.Instance.GetFrameNum() % Pause == 0 && fallen.Rescuer == null)
         {
             // Now from here, now from there: what lies at one's feet goes before a rescue.
-            var place = fallen.Position + MethodExtension.RotateDirection(LSVector2.right, (int)GameManager.Instance.GetFrameNum() * 3 % 360);
-
-            // Never into a wall, where he would stay.
-            if (player.Scene.IsWalkable(place, GroundMaterialDatabase.Instance.GroundMask))
-            {
-                player.Position = place;
-            }
-
+            DebugOptions.SendCheatCommand($"join {fallen.PlayerIndex}");
             dodger.Press(ButtonCommandType.Rescue);
         }
 

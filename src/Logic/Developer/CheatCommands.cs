@@ -23,6 +23,9 @@ public static class CheatCommands
         ["change damage"] = static (player, change) => player.Attr.damage += change,
         ["go x"] = static (player, x) => player.Position = new LSVector2(x, player.Position.y),
         ["go y"] = static (player, y) => player.Position = new LSVector2(player.Position.x, y),
+        ["join"] = static (player, friend) => Join(player, GameManager.Instance.GetPlayer(friend)),
+        ["use"] = static (player, unit) => DungeonUnitManager.FindUnitByID<InteractableDungeonUnit>(unit)?.Interacted(player),
+        ["take chip"] = static (player, id) => player.AddUpgradeCard(id, true, default),
         ["attach buff"] = static (player, id) => player.AttachBuff(id, default, player.GetTransmitDamage(false, false)),
         ["attach long buff"] = static (player, id) => player.AttachBuff(id, new BuffExtraEnhance { freezeTime = 10 }, default),
         ["add affix"] = AddAffix,
@@ -82,6 +85,16 @@ public static class CheatCommands
         else
         {
             player.PickUp(asset, true);
+        }
+    }
+
+    /// <summary>To his side: another one in each frame, and never into a wall, where he would stay.</summary>
+    private static void Join(Player player, Player friend)
+    {
+        if (friend != null && friend.Position + MethodExtension.RotateDirection(LSVector2.right, (int)GameManager.Instance.GetFrameNum() * 3 % 360) is var place
+            && player.Scene.IsWalkable(place, GroundMaterialDatabase.Instance.GroundMask))
+        {
+            player.Position = place;
         }
     }
 
