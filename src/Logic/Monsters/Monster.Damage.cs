@@ -198,8 +198,11 @@ public partial class Monster
         {
             var copy = (AssetData)asset.Clone();
             var unit = copy.CreateAssetUnit(Position, Scene, null, "Monster HP Drop", Scene.sceneData.scenename);
-            var places = Scene.GetGridsInCircle(Position, config.sceneMonsterHPDropRangeMin, config.sceneMonsterHPDropRangeMax, GroundMaterialDatabase.Instance.AllPassMask);
-            unit.SetMovement(dropGlideTime, places.Count > 0 ? places.GetRandom() : Position);
+            var ground = GroundMaterialDatabase.Instance.AllPassMask;
+            var places = Scene.GetGridsInCircle(Position, config.sceneMonsterHPDropRangeMin, config.sceneMonsterHPDropRangeMax, ground);
+
+            // Who leaps may be hit high above the room, where nobody comes.
+            unit.SetMovement(dropGlideTime, places.Count > 0 ? places.GetRandom() : Position.Nearest(Scene.GetAllGrids(ground)) ?? Position);
         }
     }
 }

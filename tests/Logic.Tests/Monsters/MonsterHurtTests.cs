@@ -92,6 +92,30 @@ public sealed class MonsterHurtTests : BattleTest
     [InlineData(new[] { 90 }, 1)]
     public void ARoomDropsWhileItsMonstersLoseTheirHitPoints(int[] hits, int drops)
     {
+        LetTwoFall();
+        var monster = Add(100, 0);
+        foreach (var damage in hits)
+        {
+            TestBattle.Hit(monster, player, new DamageData { value = damage });
+        }
+
+        Assert.Equal(drops * 2, Battle.Room.allAssetUnit.Count);
+    }
+
+    [Fact]
+    public void WhatALeaperLosesHighAboveTheRoomFallsIntoIt()
+    {
+        LetTwoFall();
+        var monster = Add(100, 0);
+        monster.Position = new LSVector2(1, 60);
+        TestBattle.Hit(monster, player, new DamageData { value = 30 });
+        Battle.Step(60);
+        Assert.Equal(2, Battle.Room.allAssetUnit.Count);
+        Assert.All(Battle.Room.allAssetUnit, static unit => Assert.True(unit.Scene.IsWalkable(unit.Position, GroundMaterialDatabase.Instance.GroundMask)));
+    }
+
+    private void LetTwoFall()
+    {
         Battle.Put(AssetDatabase.Instance, 7, new AssetData { data = new DirectUseItemData() });
         GameConfig.Instance.sceneMonsterHPDrop = new()
         {
@@ -101,13 +125,6 @@ public sealed class MonsterHurtTests : BattleTest
                 items = [new() { assetID = 7, weight = 1, randomNumMin = 2, randomNumMax = 2 }],
             },
         };
-        var monster = Add(100, 0);
-        foreach (var damage in hits)
-        {
-            TestBattle.Hit(monster, player, new DamageData { value = damage });
-        }
-
-        Assert.Equal(drops * 2, Battle.Room.allAssetUnit.Count);
     }
 
     private Monster Add(int hp, int toughness, MonsterData row = null, ActorType type = ActorType.Monster)
