@@ -314,5 +314,16 @@ public sealed partial class ServerSession : Component, IAccountView
         }
     }
 
-    void IAccountView.ShowAccountLevel(int before, int now, GetItemInfo items) => PortailtHallUIManager.instance?.ShowAccountLevelUp(before, now, items);
+    /// <summary>Most runs raise it a little: whoever is in one is told when he is home.</summary>
+    void IAccountView.ShowAccountLevel(int before, int now, GetItemInfo items)
+    {
+        if (PortailtHallUIManager.instance is { } hall)
+        {
+            hall.ShowAccountLevelUp(before, now, items);
+        }
+        else
+        {
+            PlayerSaveData.Current.newAccountLevels.Enqueue((before, now, items));
+        }
+    }
 }

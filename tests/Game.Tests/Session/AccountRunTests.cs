@@ -499,6 +499,17 @@ public sealed class AccountRunTests : AccountGame
         static UIWindowBase Top() => PortailtHallUIManager.currentWindow.Value.GetComponent<UIWindowBase>();
     }
 
+    /// <summary>It may have opened the play with others.</summary>
+    [Fact]
+    public void WhoseAccountRisesInARunIsToldAtHome()
+    {
+        EnterHall();
+        Enter(1);
+        Ask<Callback>(static reply => ServiceNetworkManager.Instance.Service.CheatAsync(new PlayerRequestCheat { command = "accountExp 60" }, reply));
+        GameManager.Instance.ReturnToHall();
+        StepUntil(static () => PortailtHallUIManager.instance?.GetWindow<UIMobileAccountLevelUp>() is { window.isVisible: true }, "the news");
+    }
+
     [Fact]
     public void ALevelOfTheTowerArmsThePlayerAndOpensTheNext()
     {

@@ -99,6 +99,11 @@ public sealed partial class PortailtHallUIManager
             news.Enqueue(ShowNewAssetChipPanel);
         }
 
+        while (save.newAccountLevels.TryDequeue(out var rise))
+        {
+            news.Enqueue(() => ShowAccountLevelUp(rise.Before, rise.Now, rise.Items));
+        }
+
         if (HasAFKTake())
         {
             news.Enqueue(ShowAFKAwardPanel);
