@@ -56,10 +56,16 @@ public sealed class TutorialConfigTests : IDisposable
 
     [Theory]
     [InlineData(2, TutorialStepType.Gacha, 1)]
-    [InlineData(7, TutorialStepType.Gacha, 5)]
+    [InlineData(8, TutorialStepType.Gacha, 5)]
     [InlineData(2, TutorialStepType.Tower, 1)]
-    public void ARelicIsDrawnOnceEvenWhenTheLessonIsTakenUpAgain(int saved, TutorialStepType type, int step) =>
+    public void ARelicIsDrawnOnceEvenWhenTheLessonIsTakenUpAgain(int saved, TutorialStepType type, int step)
+    {
+        var lesson = TutorialConfigData.Instance.p2Tutorials.Find(module => module.tutorialStepType == type);
+        PlayerSaveData.Current.unlockFunctions = [(int)lesson.unlockFunction];
+        Pass(type, saved);
+        Assert.True(TutorialConfigData.TriggeredAndNotDoneModel(lesson, out _));
         Assert.Equal(step, PortraitMainMenuTutorialManager.ResumeP2(saved, type).Step);
+    }
 
     /// <summary>On a screen of 1000 x 2000, with a panel of 400 x 200 and 5 at the edges.</summary>
     [Theory]

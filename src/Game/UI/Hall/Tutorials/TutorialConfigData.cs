@@ -15,7 +15,7 @@ public sealed class TutorialConfigData : IDeathGuides
     public readonly List<TutorialModule> p2Tutorials =
     [
         // A relic is drawn and put on.
-        new() { tutorialStepType = TutorialStepType.Gacha, stepNum = 8, doneStepNum = 6, unlockCondition = TutorialUnlockCondition.UnlockFuntion, unlockFunction = Table.UnlockFunction.UFGacha },
+        new() { tutorialStepType = TutorialStepType.Gacha, stepNum = 8, unlockCondition = TutorialUnlockCondition.UnlockFuntion, unlockFunction = Table.UnlockFunction.UFGacha },
         new() { tutorialStepType = TutorialStepType.Tower, stepNum = 2, unlockCondition = TutorialUnlockCondition.UnlockFuntion, unlockFunction = Table.UnlockFunction.UFTower },
         new()
         {
