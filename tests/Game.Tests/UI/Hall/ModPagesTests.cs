@@ -3,6 +3,7 @@ using System.Linq;
 using Brindlex.Table;
 using Brindlex.UI;
 using GameLogic;
+using Gravenmoor.Engine;
 using Logic.Tests.Support;
 using purchase;
 using Xunit;
@@ -90,6 +91,19 @@ public sealed class ModPagesTests : OpenHall
         hall.GetWindow<PortraitUIMobileModDetailPanel>().Equip();
         Wait();
         Assert.Equal((0, true), (page.CurrentHeroIndex, page.modSlots[0].readyNode.ActiveSelf));
+    }
+
+    /// <summary>Its button is grey, but can be pressed.</summary>
+    [Theory]
+    [InlineData(0, "NoticeError_No_EnoughCassette")]
+    [InlineData(1000, "Mod_Takes_Same")]
+    public void WhoCannotRaiseAModIsToldWhatIsMissing(int cassettes, string reason)
+    {
+        PlayerSaveData.Current.cassette.Value = cassettes;
+        hall.ShowModUpgrade(new ModValue { id = 1, itemID = 250101, level = 1 });
+        Wait();
+        hall.GetWindow<PortraitUIMobileModUpgradePanel>().upgradeBtnNode.button.Click();
+        Assert.Equal(Texts.Get(reason), UIManager.Instance.commonHint.hintText.Text);
     }
 
     /// <summary>Every mod stands for an upgrade, which is never for sale.</summary>

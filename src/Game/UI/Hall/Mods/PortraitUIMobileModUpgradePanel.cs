@@ -111,6 +111,10 @@ public sealed class PortraitUIMobileModUpgradePanel : UIWindowBase, ISampled
             UIManager.Instance.confirmationDialog.Ask(
                 Texts.Format("Dialog_Use_Cassette_To_Upgrade_Mod", nextConfig.UpgradeCostCassette), UpgradeLogic, Texts.Get("Dialog_Upgrade_Confirm"), positive: false);
         }
+        else
+        {
+            UIManager.Instance.commonHint.ShowErrorHint(cassette.Enough ? WhatItTakes : Texts.Get("NoticeError_No_EnoughCassette"));
+        }
     }
 
     public void Close() => window.OnBtnBack();
