@@ -61,10 +61,9 @@ public class SceneExtensionTornado : SceneExtension<SceneExtensionTornadoData>
                 : Scene.name.Contains("s03") ? Data.threeRoom
                 : Scene.name.Contains("s04") ? Data.fourRoom
                 : Data.oneRoom;
-            for (var i = 0; i < config.minNum; i++)
-            {
-                GenerateTornado();
-            }
+
+            // Who opens the room stands in its doorway yet; before the next frame he is taken inside.
+            Scene.RunLater(FP.Zero, Begin);
 
             if (config.interval > FP.Zero)
             {
@@ -88,6 +87,14 @@ public class SceneExtensionTornado : SceneExtension<SceneExtensionTornadoData>
         task = null;
         tornados.ForEach(DungeonUnitManager.Destroy);
         tornados.Clear();
+    }
+
+    private void Begin()
+    {
+        for (var i = 0; IsEffect && i < config.minNum; i++)
+        {
+            GenerateTornado();
+        }
     }
 
     private void Refill()

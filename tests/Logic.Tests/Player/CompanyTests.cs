@@ -160,6 +160,22 @@ public sealed class CompanyTests() : BattleTest(content: true)
         Assert.True(friend.BuffContainer.Holds(rash));
     }
 
+    /// <summary>Whoever opens a room is taken out of its doorway in the same frame.</summary>
+    [Fact]
+    public void NoWhirlStandsWhereOneComesIn()
+    {
+        const int storm = 99;
+        Battle.Put(SceneExtensionDatabase.Instance, storm, new SceneExtensionTornadoData { tornadoID = 903, oneRoom = new TornadoConfig { minNum = 100, durationMin = 9, durationMax = 9 } });
+        Battle.Room.AddSceneExtensions([storm]);
+        Battle.Room.CurrentState = DungeonRoomState.Active;
+        var hero = Battle.AddHero(LSVector2.zero, 0);
+        hero.Position = new LSVector2(3, 0);
+        Battle.Step(2);
+        var whirls = DungeonUnitManager.FindUnitsByType<Projectile>(Battle.Room);
+        Assert.Equal(100, whirls.Count());
+        Assert.All(whirls, whirl => Assert.True(LSVector2.Distance(whirl.Position, hero.Position) > 1.8));
+    }
+
     [Fact]
     public void AFriendWhoComesAfterHimDoesNotHideTheAirOfARoom()
     {
