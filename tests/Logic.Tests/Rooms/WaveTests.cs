@@ -75,6 +75,15 @@ public sealed class WaveTests : BattleTest
         Assert.Equal(new LSVector2(4, 40), arena.monsters.Single(monster => monster.DataID == sniper).Position);
     }
 
+    /// <summary>He comes in where one of them would stand.</summary>
+    [Fact]
+    public void NobodyAppearsUponAPlayer()
+    {
+        Enter();
+        Battle.Step(20);
+        Assert.Equal([-4, 4], arena.monsters.Select(monster => monster.Position.x.AsInt()).Order());
+    }
+
     [Fact]
     public void MonstersThatWereStillToComeStayAwayFromARoomThatIsGone()
     {

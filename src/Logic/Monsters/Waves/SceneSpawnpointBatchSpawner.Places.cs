@@ -6,6 +6,9 @@ public partial class SceneSpawnpointBatchSpawner
     private const int nobody = int.MaxValue;
     private const float maxStagger = 0.5f;
 
+    /// <summary>From a player to whoever appears: rooms have places right behind their doors, and some bring what flies round them.</summary>
+    private static readonly FP leastDistance = 2;
+
     /// <summary>Hands the wave's monsters out to the places, in random order: first to those made for them, then to the rest.</summary>
     private static void DoSpawnOneBatch(SceneSpawnpointData[] points, BattleGroupBatchWarp wave)
     {
@@ -76,7 +79,7 @@ public partial class SceneSpawnpointBatchSpawner
             if (!string.IsNullOrEmpty(data.path))
             {
                 spawnedMonsterDict.Add(point, null);
-                Appear(point, data);
+                Appear(point, points, data);
             }
         }
 
@@ -84,9 +87,9 @@ public partial class SceneSpawnpointBatchSpawner
     }
 
     /// <summary>Monsters of the first wave are there when the players come; later ones are announced.</summary>
-    private void Appear(SceneSpawnpointData point, MonsterData data)
+    private void Appear(SceneSpawnpointData point, SceneSpawnpointData[] points, MonsterData data)
     {
-        var position = scene.GetSpawnPointPosition(point.position);
+        var position = scene.GetSpawnPointPosition(AwayFromPlayers(point, points).position);
         var delay = LSRandom.Range(0f, maxStagger) + point.delayTime;
         if (currIndex > 0)
         {
@@ -108,5 +111,20 @@ public partial class SceneSpawnpointBatchSpawner
                 scene.TestClearAgain(position);
             }
         });
+    }
+
+    /// <summary>Nobody appears upon a player: he takes another of the wave's places, an empty one or with somebody else.</summary>
+    private SceneSpawnpointData AwayFromPlayers(SceneSpawnpointData point, SceneSpawnpointData[] points)
+    {
+        if (IsAway(point))
+        {
+            return point;
+        }
+
+        var others = Array.FindAll(points, IsAway);
+        return Array.Find(others, static other => other is SceneSpawnpointMonsterData { monsterID: nobody }) ?? others.GetRandom() ?? point;
+
+        bool IsAway(SceneSpawnpointData place) =>
+            !scene.players.Exists(player => LSVector2.Distance(scene.GetSpawnPointPosition(place.position), player.Position) < leastDistance);
     }
 }
