@@ -78,7 +78,7 @@ internal sealed class Watcher
         foreach (var monster in room.monsters)
         {
             fought |= monster.IsAlive;
-            isRulerDead |= monster is { IsAlive: false, IsApparentDeath: false, Data.actorType: ActorType.Boss } && LogicSceneChangeManager.Instance.IsEndLevel;
+            isRulerDead |= !Game.IsInGameOver && monster is { IsAlive: false, IsApparentDeath: false, Data.actorType: ActorType.Boss } && LogicSceneChangeManager.Instance.IsEndLevel;
             if (PastOf(monster).IsStuck(monster))
             {
                 Note("stuck in a wall: " + NameOf(monster), 1);
@@ -486,10 +486,10 @@ internal sealed class Watcher
 
         public bool IsStuck(Actor actor)
         {
-            // Who rests beside a pillar is free to go.
+            // Who rests beside a pillar is free to go, and whoever is frozen in the middle of a leap hangs there.
             var isHeld = actor.Position == stood && actor is not Player { inputData.moveDegree.RawValue: < 0 };
             stood = actor.Position;
-            inWall = isHeld && actor is { IsAlive: true, Hidden: false, Scene.isInit: true } && Array.TrueForAll(around, way => IsWall(actor.Scene, actor.Position + way)) ? inWall + 1 : 0;
+            inWall = isHeld && actor is { IsAlive: true, Hidden: false, InFreeze: false, Scene.isInit: true } && Array.TrueForAll(around, way => IsWall(actor.Scene, actor.Position + way)) ? inWall + 1 : 0;
             return inWall == Stuck;
         }
 
