@@ -126,12 +126,20 @@ public sealed class MiniMapTests : IDisposable
             Assert.Equal(looked, camera.Transform.Position);
         }
 
-        PointAt(map.currentPlayerPos.GameObject);
-        Input.SetMouseButton(0, true);
-        screens.Run();
-        Input.SetMouseButton(0, false);
-        screens.Run();
-        Assert.Equal(screens.Player.Position.ToVector().X, camera.Transform.Position.X, 0.01f);
+        for (var i = 0; i < 2; i++)
+        {
+            PointAt(map.currentPlayerPos.GameObject);
+            Input.SetMouseButton(0, true);
+            screens.Run();
+            Input.SetMouseButton(0, false);
+            screens.Run();
+            Assert.Equal(screens.Player.Position.ToVector().X, camera.Transform.Position.X, 0.01f);
+
+            // Something else is chosen, and the map moved on, before he is pressed again.
+            UIEvents.Select(map.closeBtn.GameObject);
+            camera.Move(new Vector3(2, 1, 0));
+            screens.Run();
+        }
 
         void PointAt(GameObject widget)
         {
