@@ -12,6 +12,9 @@ public sealed partial class Autopilot(bool leadsOthers = true)
     private const int FramesPerThought = 5;
     private const int FramesPerChoice = 45;
 
+    /// <summary>Until a command comes back as a step.</summary>
+    private const int MillisecondsAtFullPace = 90;
+
     private readonly Guide guide = new();
 
     /// <summary>Where each player at this device is going.</summary>
@@ -20,6 +23,9 @@ public sealed partial class Autopilot(bool leadsOthers = true)
     private static Player Hero => GameManager.Instance.GetLocalPlayer();
 
     private static Scene Room => Hero.Scene;
+
+    /// <summary>In percent. Over a slow line he would be past a narrow door before he turns into it, and circle there for ever.</summary>
+    private static int Pace => Math.Clamp(MillisecondsAtFullPace * 100 / Math.Max(1, Services.BattleLink.PingMilliseconds), 45, 100);
 
     private static int Ground => GroundMaterialDatabase.Instance.GroundMask;
 
@@ -141,7 +147,7 @@ public sealed partial class Autopilot(bool leadsOthers = true)
         if (wanted != headings[slot] || isStopped)
         {
             headings[slot] = wanted;
-            Services.BattleLink.Send(new CMove { moveDegree = wanted, moveScale = 100 }, slot);
+            Services.BattleLink.Send(new CMove { moveDegree = wanted, moveScale = Pace }, slot);
         }
     }
 
