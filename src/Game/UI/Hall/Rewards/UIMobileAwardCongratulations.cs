@@ -28,7 +28,6 @@ public sealed class UIMobileAwardCongratulations : UIWindowBase, ISampled
     private readonly List<Action<PortraitUIMobileUnitDisplay>> awards = [];
     private CellPool<PortraitUIMobileUnitDisplay> cells;
     private RoutineHandle refresh;
-    private bool isCovered;
 
     /// <param name="weaponDatas">With their counts; may be none.</param>
     /// <param name="chipdatas">With their counts; may be none.</param>
@@ -69,17 +68,6 @@ public sealed class UIMobileAwardCongratulations : UIWindowBase, ISampled
     }
 
     public void ShowSample() => RefreshUI([new(GameConfig.Item_Material_Diamond_ID, 120), new(GameConfig.Item_Material_Cassette_ID, 3000), new(200023, 3), new(200026, 1), new(240301, 1)], null, null);
-
-    /// <summary>Whoever has had a closer look at an award goes on with the key that the page names, and does not open it again.</summary>
-    protected override void Update()
-    {
-        var wasCovered = isCovered;
-        isCovered = window.isVisible && InputLimits.Keys != GameObject;
-        if (isCovered && !wasCovered)
-        {
-            UIEvents.SelectFirst(GameObject);
-        }
-    }
 
     /// <summary>Relics are no heap: each gets a cell of its own, as long as there is room, and nobody knows which comes next.</summary>
     internal static List<ItemAttachment> SplitVA(List<ItemAttachment> items)
