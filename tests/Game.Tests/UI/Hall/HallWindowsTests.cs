@@ -82,6 +82,20 @@ public sealed class HallWindowsTests : AccountGame
         Assert.Equal("52/10", draw.tenGachaBtn.GetComponent<PortraitUIMobileWeaponUpgradeTextImagePair>().Desc.Text);
     }
 
+    /// <summary>Back does nothing until all are turned.</summary>
+    [Fact]
+    public void TheSameKeyTurnsOneCardOfADrawAfterAnother()
+    {
+        EnterGrownHall(false);
+        Hall.TenGacha(false);
+        StepUntil(static () => Hall.GetWindow<PortraitUIMobileOpenArtifactPanel>()?.quickGacha.ActiveSelf == true, "the cards");
+        var draw = Hall.GetWindow<PortraitUIMobileOpenArtifactPanel>();
+        draw.SetHeld([.. draw.gachaSlots.ConvertAll(static card => card.ArtifactValue.itemID)], false);
+        draw.OpenOneSlot(draw.gachaSlots[0]);
+        StepUntil(() => draw.gachaSlots[0].doneFlip, "the first card");
+        Assert.Equal(draw.gachaSlots[1].GameObject, UIEvents.Selected);
+    }
+
     /// <summary>From there on the page raises all agents together.</summary>
     [Fact]
     public void AnAgentsLastLevelHasItsMomentToo()

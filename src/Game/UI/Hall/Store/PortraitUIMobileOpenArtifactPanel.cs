@@ -131,6 +131,12 @@ public sealed class PortraitUIMobileOpenArtifactPanel : UIWindowBase, ISampled
         slot.StartPlayFlip(templates, seconds);
         yield return Wait.RealSeconds(seconds);
         PortraitMainMenuTutorialManager.instance?.ForceGoNextInCode(3, TutorialStepType.Gacha);
+        if (!autoFlip && cards.FirstOrDefault(static card => card.IsFaceDown) is { } closed)
+        {
+            // The same key turns the next one, and does not look at this again.
+            UIEvents.Select(closed.GameObject);
+        }
+
         OpenDetail(slot);
         slot.DonePlayFlip();
         flipped++;
