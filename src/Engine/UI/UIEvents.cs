@@ -6,13 +6,11 @@ using Common;
 namespace Gravenmoor.Engine;
 
 /// <summary>Brings pointers, keyboard and gamepad to the widgets.</summary>
+/// <remarks>Where keys stand and what is marked: Selection. From when on presses count: Presses. What arrows and E do: Navigation.</remarks>
 public static partial class UIEvents
 {
     // Pixels at the design's size that a finger may tremble before a press becomes a drag.
     private const float DragDistance = 14;
-
-    /// <summary>Seconds between the two clicks of a double click, at most.</summary>
-    private const double DoubleClickPause = 0.2;
 
     private static readonly Vector2 nowhere = new(-1e6f);
     private static readonly List<PointerEvent> pointers = [];
@@ -41,9 +39,6 @@ public static partial class UIEvents
         }
     }
 
-    /// <summary>A press that is meant for the hero goes to no widget.</summary>
-    internal static bool HearsPointer => !CanNavigate || Input.PressTime >= focus.PointerFrom;
-
     internal static void Run()
     {
         InputLimits.DropDestroyed();
@@ -52,20 +47,20 @@ public static partial class UIEvents
         if (Selected != null && (!Selected.Alive || !Selected.ActiveInHierarchy))
         {
             focus.Gone = Selected;
-            Stand(null);
+            SetSelected(null);
         }
 
-        if (focus.Told is { Alive: false } or { ActiveInHierarchy: false })
+        if (focus.Described is { Alive: false } or { ActiveInHierarchy: false })
         {
             // Its window may open again, and describes it anew then.
-            Tell(null);
+            Describe(null);
         }
 
-        SelectBeneath();
+        FollowWindows();
         if (focus.Top != InputLimits.Keys)
         {
             // A click that was made meanwhile is meant for what lay there.
-            focus.PointerFrom = Math.Max(focus.PointerFrom, GameTime.UnscaledNow - GameTime.UnscaledDelta / 2);
+            HoldBackPointer(-GameTime.UnscaledDelta / 2);
         }
 
         if (Input.Touches.Length > 0 || pointers.Count > 0)
@@ -95,14 +90,14 @@ public static partial class UIEvents
         InputMap.PointerTaken |= isOver && !shoots;
         if (shoots && !CanNavigate)
         {
-            focus.PointerFrom = Math.Max(focus.PointerFrom, GameTime.UnscaledNow + Unseen);
+            HoldBackPointer();
         }
 
         Navigate(seen);
         if (Marked is { } marked && marked.GetComponent<InputField>() == null)
         {
             // A line would take it for the wish to type.
-            Tell(marked);
+            Describe(marked);
         }
 
         focus.Top = InputLimits.Keys;
@@ -115,7 +110,7 @@ public static partial class UIEvents
         lastClick = default;
         selectables.Clear();
         shoots = false;
-        focus = new Focus();
+        (focus, presses, steering) = (new Focus(), new PressTimes(), new Steering());
         InputField.EnteredAt = -2;
     }
 
@@ -257,7 +252,7 @@ public static partial class UIEvents
         if (Find<Selectable>(pointer.Over)?.GetComponent<Selectable>() is { IsInteractable: true } control && (control.AutoNavigation || control is InputField))
         {
             (focus.Pointer, focus.Pointed, focus.IsPointed) = (pointer, control.GameObject, true);
-            Stand(control.GameObject);
+            SetSelected(control.GameObject);
         }
         else if (IsTyping)
         {
