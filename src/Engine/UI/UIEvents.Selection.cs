@@ -17,7 +17,7 @@ public static partial class UIEvents
     /// After a click or a wheel the latter is not framed, and a key only shows it; the ground of a window never is, and is meant at once.
     /// </summary>
     public static GameObject Marked =>
-        !IsTyping && focus.IsPointed && ControlUnder(focus.Pointer) == focus.Pointed ? focus.Pointed
+        !IsTyping && focus.Pointed is { } pointed && ControlUnder(focus.Pointer) == pointed ? pointed
         : focus.UsesKeys || IsTyping || Selected?.GetComponent<Selectable>() is { AutoNavigation: false } ? Selected : null;
 
     /// <summary>What is marked is framed. Whoever uses the pointer alone sees light under it.</summary>
@@ -31,7 +31,11 @@ public static partial class UIEvents
         if (!focus.IsDescribing)
         {
             // What is only covered counts again when it is free.
-            focus.IsPointed &= obj == null || obj == focus.Pointed || !InputLimits.CanReceiveKeys(focus.Pointed);
+            if (obj != null && obj != focus.Pointed && InputLimits.CanReceiveKeys(focus.Pointed))
+            {
+                focus.Pointed = null;
+            }
+
             SetSelected(obj);
         }
     }
@@ -40,7 +44,7 @@ public static partial class UIEvents
     public static void SelectFirst(GameObject root) => Select(FirstOf(root, false)?.GameObject);
 
     /// <summary>A key is used: where they stand is to be seen, wherever the mouse lies.</summary>
-    public static void ShowFocus() => (focus.UsesKeys, focus.IsPointed) = (true, false);
+    public static void ShowFocus() => (focus.UsesKeys, focus.Pointed) = (true, null);
 
     internal static bool ShowsFocus(Selectable control) => focus.UsesKeys && CanNavigate && control.AutoNavigation && control.GameObject == Marked;
 
@@ -230,10 +234,9 @@ public static partial class UIEvents
         /// <summary>What was chosen until this frame, and is no more seen.</summary>
         public GameObject Gone;
 
-        /// <summary>What the pointer has come to last, and whether that still counts: until a key is used, or the page chooses something else.</summary>
-        public PointerEvent Pointer;
+        /// <summary>What the pointer has come to last by moving, until a key is used or the page chooses something else.</summary>
         public GameObject Pointed;
-        public bool IsPointed;
+        public PointerEvent Pointer;
 
         /// <summary>Until a press that widgets hear, or a wheel that turns a list.</summary>
         public bool UsesKeys = true;

@@ -176,7 +176,7 @@ public static partial class UIEvents
         if (pointer.Delta != Vector2.Zero && ControlUnder(pointer) is var control && control != focus.Pointed)
         {
             // Neither what has come up beneath it is meant, nor what it meets while it still aims for the hero.
-            (focus.Pointer, focus.Pointed, focus.IsPointed) = (pointer, control, control != null && control != before && HearsPointer && !shoots && !App.WindowMoves);
+            (focus.Pointer, focus.Pointed) = (pointer, control != before && HearsPointer && !shoots && !App.WindowMoves ? control : null);
         }
 
         if (!pointer.IsDown)
@@ -251,7 +251,7 @@ public static partial class UIEvents
         pointer.IsDragging = false;
         if (Find<Selectable>(pointer.Over)?.GetComponent<Selectable>() is { IsInteractable: true } control && (control.AutoNavigation || control is InputField))
         {
-            (focus.Pointer, focus.Pointed, focus.IsPointed) = (pointer, control.GameObject, true);
+            (focus.Pointer, focus.Pointed) = (pointer, control.GameObject);
             SetSelected(control.GameObject);
         }
         else if (IsTyping)

@@ -416,6 +416,8 @@ public class ControlTests
     [InlineData("rests", "2")]
     [InlineData("crosses", "1")]
     [InlineData("finds it come up", "1")]
+    [InlineData("finds it come up and moves on it", "1")]
+    [InlineData("finds it again after keys have moved the page on", "2")]
     [InlineData("rests while a window comes and goes", "2")]
     [InlineData("rests while the page chooses the first", "0")]
     public void KeysActOnWhatIsMarkedWhateverThePointerDoes(string pointer, string marked)
@@ -430,7 +432,7 @@ public class ControlTests
         }
 
         Input.SetMouse(ui.PixelsOf(Find(root, "2")).Center);
-        row.SetActive(pointer != "finds it come up");
+        row.SetActive(!pointer.StartsWith("finds it come up"));
         UIEvents.Select(Find(root, "1"));
         App.Step();
         switch (pointer)
@@ -438,10 +440,17 @@ public class ControlTests
             case "crosses":
                 Input.SetMouse(new Vector2(100, 100));
                 break;
-            case "finds it come up":
+            case "finds it come up" or "finds it come up and moves on it":
                 row.SetActive(true);
                 App.Step();
                 UIEvents.Select(Find(root, "1"));
+                Input.SetMouse(ui.PixelsOf(Find(root, "2")).Center + new Vector2(pointer.EndsWith("moves on it") ? 30 : 0, 0));
+                break;
+            case "finds it again after keys have moved the page on":
+                Tap(KeyboardKey.Right);
+                row.GetComponent<UIRect>().Position += new Vector2(0, 200);
+                App.Step();
+                Input.SetMouse(ui.PixelsOf(Find(root, "2")).Center);
                 break;
             case "rests while a window comes and goes":
                 window.SetActive(true);
