@@ -55,10 +55,11 @@ public class GamepadTests
 
     /// <summary>The button that uses a machine would also buy what its window begins with. That may come late over the Internet, and be pressed for once more.</summary>
     [Theory]
-    [InlineData(false, false)]
-    [InlineData(false, true)]
-    [InlineData(true, false)]
-    public void WhoStillPressesForHisHeroTakesNothingFromAWindowThatComesUp(bool shoots, bool comesLate)
+    [InlineData(false, false, false)]
+    [InlineData(false, true, false)]
+    [InlineData(true, false, false)]
+    [InlineData(false, false, true)]
+    public void WhoStillPressesForHisHeroTakesNothingFromAWindowThatComesUp(bool shoots, bool comesLate, bool endsTheFight)
     {
         UIEvents.FreeNavigation = false;
         var offer = AddControl<Button>("offer", Canvas.Create("canvas").Transform, 0);
@@ -75,7 +76,18 @@ public class GamepadTests
         }
 
         offer.SetActive(true);
-        InputLimits.LimitKeys(offer);
+        if (endsTheFight)
+        {
+            // The first pictures of the hall take long.
+            UIEvents.FreeNavigation = true;
+            App.Step(0.25f);
+            App.Step(0.25f);
+        }
+        else
+        {
+            InputLimits.LimitKeys(offer);
+        }
+
         UIEvents.Select(offer);
         Press();
         Assert.Equal(0, bought);
