@@ -67,6 +67,12 @@ public partial class Scene
         if (monster.IsApparentDeath)
         {
             TestClearAgain(monster.Position);
+            if (monster.HasFallen)
+            {
+                // A king's images may go after him.
+                CheckMissionComplete(monster);
+            }
+
             return;
         }
 

@@ -15,6 +15,8 @@ public sealed class VictoryTests : BattleTest
     private const int nestjar = 313;
     private const int broodKettle = 125;
     private const int shardRoc = 126;
+    private const int evilPot = 128;
+    private const int image = 130;
 
     private readonly Player hero;
     private GameOverType? end;
@@ -53,6 +55,23 @@ public sealed class VictoryTests : BattleTest
         }
 
         Assert.Equal((DungeonRoomState.Cleaned, isLastFloor ? GameOverType.MissionComplete : null), (Battle.Room.CurrentState, end));
+    }
+
+    /// <summary>They go with him, but a moment later.</summary>
+    [Fact]
+    public void AKingWhoLeavesImagesEndsTheRunAllTheSame()
+    {
+        var king = Call(evilPot);
+        king.SummonMinionByData(new LSVector2(-4, 4), MonsterDatabase.Instance.Get(image), 20, MinionType.MirrorImage, -1).IsApparentDeath = true;
+        Battle.Step(2);
+        Beat(king);
+        for (var frame = 0; frame < 150; frame++)
+        {
+            Battle.Step();
+            OVEvent.ViewLayerEvent.Update();
+        }
+
+        Assert.Equal(GameOverType.MissionComplete, end);
     }
 
     /// <summary>Others come out of them.</summary>
