@@ -24,10 +24,10 @@ public partial class GameManager
 
     private int Clock => wonAt ?? (int)LogicTimer.Get().CurTime;
 
-    /// <summary>Ends the run once; the result screen follows after a delay in logic time. Who falls on the way to the next floor ends there. What is won is not lost any more.</summary>
+    /// <summary>Ends the run once; the result screen follows after a delay in logic time. Who falls on the way to the next floor ends there. What is won is not lost any more, nor while a fire burns, which raises all.</summary>
     public void GameOver(GameOverType type, FP showDelay)
     {
-        if (IsInGameOver || IsGoingNextFloor || (type == GameOverType.GameOver && IsRunWon))
+        if (IsInGameOver || IsGoingNextFloor || (type == GameOverType.GameOver && (IsRunWon || RelicBonfire.IsBurning)))
         {
             return;
         }

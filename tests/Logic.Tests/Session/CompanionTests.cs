@@ -127,6 +127,25 @@ public sealed class CompanionTests : ChapterTest
         Assert.Equal((RelicState.Fixed, 1), (fire.CurrentState, Game.BonfireLevel));
     }
 
+    /// <summary>It raises them a moment later.</summary>
+    [Fact]
+    public void WhoGoesHomeFromAFireThatHeHasLitLeavesNoLostRunToThoseWhoLieThere()
+    {
+        StartTogether();
+        var fire = (RelicBonfire)DungeonUnitManager.CreateUnitByPath(Hero.Position, Room, "machines/bonfire");
+        foreach (var friend in Game.allPlayers.Skip(1))
+        {
+            friend.ReliveUsedThisBattle = true;
+            friend.ChangeHPDirect(-friend.Attr.Hp, false, true, true);
+        }
+
+        Until(static () => Guest.FSM.CurrentState is PlayerGhostIdleState);
+        fire.Fix(Hero);
+        Game.TakeOut(0);
+        Wait(120);
+        Assert.Equal((true, false), (Guest.IsAlive, Game.IsInGameOver));
+    }
+
     [Theory]
     [InlineData(VoteType.Polls)]
     [InlineData(VoteType.Captain)]
