@@ -14,8 +14,8 @@ public class RelicBonfire : Relic<PrefabDataRelicBonfire>
 
     private static List<Player> Players => GameManager.Instance.Company;
 
-    /// <summary>Somebody may have gone on while the order was on its way.</summary>
-    public override bool CanBeFixed => Players.TrueForAll(player => player.Scene == Scene);
+    /// <summary>Somebody may have gone on while the order was on its way, or be about to vanish in a portal.</summary>
+    public override bool CanBeFixed => Players.TrueForAll(player => player.Scene == Scene && (player.FSM.AimState ?? player.FSM.CurrentState) is not PlayerTeleportState);
 
     public override void ShowTip(Player player, bool show) => InvokeEvent(new UIShowControlHint { show = show, player = player, unit = this });
 

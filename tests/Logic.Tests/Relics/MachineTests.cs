@@ -164,6 +164,10 @@ public sealed class MachineTests : RelicTest
         Order(fire, RelicCommandType.Fix);
         Assert.Equal(RelicState.Broken, fire.CurrentState);
         other.SetScene(Battle.Room);
+        other.Teleport(LSVector2.one);
+        Order(fire, RelicCommandType.Fix);
+        Assert.Equal(RelicState.Broken, fire.CurrentState);
+        Battle.Step(30);
         Order(fire, RelicCommandType.Fix);
         Assert.True(other.blockInput.IsTrue);
         Assert.True(Player.inputData.moveDegree < FP.Zero);
