@@ -60,10 +60,17 @@ public sealed class OnlineBattle
         Services.BattleLink = BattleNet.Instance;
     }
 
+    /// <summary>The game ends. Whoever has struck the last blow does not wait until the beaten king is gone, and has won all the same.</summary>
     public void DeInitNet()
     {
         if (bInitOVNet)
         {
+            if (Game.IsOnline && Game.IsRunWon)
+            {
+                Game.LoseBattle();
+                Connector.SetGamePlayingState(false);
+            }
+
             bInitOVNet = false;
             Log.Info("NetManager DeInit");
             BattleNet.Instance.ClearProtocolCallback();

@@ -390,6 +390,28 @@ public sealed class AccountRunTests : AccountGame
         NetConnectorManager.Instance.NetConnectorBattle.SetGamePlayingState(false);
     }
 
+    /// <summary>The battle goes on without him, and might be over when he comes back.</summary>
+    [Fact]
+    public void WhoClosesTheGameAfterTheLastBlowInABattleWithOthersHasWon()
+    {
+        using var server = EnterBattle();
+        var room = Hero.Scene;
+        room.sceneData.spawnDatas = [new SpawnerData { type = ESpawnerDataType.Boss }];
+        (room.spawnpointIndex, room.CurrentState) = (0, DungeonRoomState.Active);
+        LogicSceneChangeManager.Instance.ChangeTimes = LogicSceneChangeManager.Instance.GetCurrMaxLevel - 1;
+        var king = DungeonUnitManager.CreateMonsterByData(Hero.Position + LSVector2.up, room, MonsterDatabase.Instance.Get(18));
+        Step(10);
+        king.Attr.SetHp(0, false);
+        StepUntil(static () => Logic.IsRunWon, "the last blow");
+        var won = PlayerSaveData.Current.statData.stat_MissionComplete.intValue;
+        GameManager.Instance.OnApplicationQuit();
+        var kept = SaveManager.ReadAllDataByIndex(SaveManager.SaveIndex, out _);
+        Assert.Equal((won + 1, false), (kept.statData.stat_MissionComplete.intValue, NetConnectorManager.Instance.NetConnectorBattle.GetGamePlayingState()));
+
+        // The next start asks for his wage.
+        Assert.Contains(kept.errands, static errand => errand.message == PurchaseTypes.Of(new PlayerRequestBattleEndStats()).Id);
+    }
+
     /// <summary>It may be a chapter that he has not reached himself.</summary>
     [Fact]
     public void WhoeverIsTheLastOfHisFriendsBeginsNoRunOfHisOwnWhereTheyWere()
