@@ -176,16 +176,17 @@ public class RelicTigerMachine : UseableRelic<PrefabDataRelicTigerMachine>
     private void AssetsResult()
     {
         Show(Data.goodFX);
+        var (room, start) = PlaceFor(currentPlayer, Position);
         foreach (var result in AssetDropListDatabase.Instance.Get(Data.dropList)?.Generate(default) ?? [])
         {
-            result.GenerateForNormal(Scene, true, new DropCallbacks
+            result.GenerateForNormal(room, true, new DropCallbacks
             {
-                position = (_, _) => Position,
+                position = (_, _) => start,
                 created = unit =>
                 {
                     // Drawn for everything, also for what stays where it is.
                     var place = DrawSpawnPoint() + new LSVector2(LSRandom.Range(0f, 0.5f), LSRandom.Range(0f, 0.5f));
-                    (unit as AssetUnit)?.SetMovement(throwTime, place);
+                    (unit as AssetUnit)?.SetMovement(throwTime, PlaceFor(currentPlayer, place).Place);
                 },
             });
         }
@@ -202,8 +203,9 @@ public class RelicTigerMachine : UseableRelic<PrefabDataRelicTigerMachine>
         }
 
         Show(Data.goodFX);
-        var unit = card.CreateEntity(Position, Scene, from, null);
-        unit.SetMovement(throwTime, DrawSpawnPoint() + new LSVector2(LSRandom.Range(-0.5f, 0.5f), LSRandom.Range(-FP.Half, FP.Half)));
+        var (room, start) = PlaceFor(currentPlayer, Position);
+        var unit = card.CreateEntity(start, room, from, null);
+        unit.SetMovement(throwTime, PlaceFor(currentPlayer, DrawSpawnPoint() + new LSVector2(LSRandom.Range(-0.5f, 0.5f), LSRandom.Range(-FP.Half, FP.Half))).Place);
         if (isAlone)
         {
             UpgradeCardManager.Instance.RemoveUpgradeCard(currentPlayer, card.DataId);

@@ -27,6 +27,9 @@ public abstract class InteractableDungeonUnit : DungeonUnit
     /// <summary>It has changed so lately that he meant what was here before.</summary>
     protected bool IsNewTo(Player player) => player != changedBy && LogicTimer.Now - changedAt < timeToSee;
 
+    /// <summary>Where something lies that somebody has paid for: at his feet, if others have led him on before it came out.</summary>
+    protected (Scene Room, LSVector2 Place) PlaceFor(Player payer, LSVector2 place) => payer?.Scene is { } room && room != Scene ? (room, payer.Position) : (Scene, place);
+
     /// <summary>Whoever stands at it has nothing to press for now.</summary>
     protected void TakeTipsDown() => FindThoseAtIt().ForEach(player => ShowTip(player, false));
 

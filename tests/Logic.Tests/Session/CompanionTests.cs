@@ -146,6 +146,22 @@ public sealed class CompanionTests : ChapterTest
         Assert.Equal((true, false), (Guest.IsAlive, Game.IsInGameOver));
     }
 
+    /// <summary>He has paid, and cannot go back.</summary>
+    [Fact]
+    public void WhoIsLedOnBeforeAChestHasOpenedFindsItsChipAtHisFeet()
+    {
+        StartTogether();
+        Fork();
+        var (before, chest) = (Room, (Chest)DungeonUnitManager.CreateUnitByPath(Guest.Position, Room, "chests/chip_chest"));
+        Guest.Attr.Coins = chest.Data.cost;
+        Wait(1);
+        chest.Interacted(Guest);
+        Services.BattleLink.Send(new CConfirmVote { index = 0 });
+        Until(() => Guest.Scene != before);
+        Wait(20);
+        Assert.Contains(Guest.Scene.allUpgradeCardUnit, static chip => chip.Data.spawnType == EAssetSpawnType.Chest);
+    }
+
     [Theory]
     [InlineData(VoteType.Polls)]
     [InlineData(VoteType.Captain)]

@@ -39,6 +39,7 @@ public class Chest : InteractableDungeonUnit<PrefabDataChest>
     private static readonly FP apart = 0.6f;
 
     private LSCollider2D triggerBoxCollider;
+    private Player opener;
 
     public ChestState CurrentState { get; private set; }
 
@@ -70,6 +71,7 @@ public class Chest : InteractableDungeonUnit<PrefabDataChest>
 
         player.Attr.ReduceCoin(Data.cost, false, true);
         CurrentState = ChestState.Opened;
+        opener = player;
         InvokeEvent(new StateChanged { state = (int)ChestState.Opened });
         if (triggerBoxCollider != null)
         {
@@ -108,12 +110,13 @@ public class Chest : InteractableDungeonUnit<PrefabDataChest>
             return;
         }
 
-        results[LSRandom.Range(0, results.Count)].CreateUnit(Scene, true, new DropCallbacks
+        var (room, place) = PlaceFor(opener, Position + offset);
+        results[LSRandom.Range(0, results.Count)].CreateUnit(room, true, new DropCallbacks
         {
             position = (player, copy) =>
             {
                 mark(copy);
-                return Position + offset + LSVector2.right * (Math.Max(player, 0) * apart);
+                return place + LSVector2.right * (Math.Max(player, 0) * apart);
             },
         });
     }
@@ -139,12 +142,13 @@ public class Chest : InteractableDungeonUnit<PrefabDataChest>
         }
 
         var offset = positions.Count == 0 ? LSVector2.zero : positions[LSRandom.Range(0, positions.Count)];
-        result.GenerateForNormal(Scene, true, new DropCallbacks
+        var (room, from) = PlaceFor(opener, Position);
+        result.GenerateForNormal(room, true, new DropCallbacks
         {
-            position = (_, _) => Position,
+            position = (_, _) => from,
             created = unit =>
             {
-                unit.SetMovement(throwTime, Position + offset);
+                unit.SetMovement(throwTime, PlaceFor(opener, Position + offset).Place);
                 positions.Remove(offset);
             },
         });
