@@ -314,7 +314,7 @@ public sealed partial class ServerSession : Component, IAccountView
         }
     }
 
-    /// <summary>Most runs raise it a little: whoever is in one is told when he is home.</summary>
+    /// <summary>Most runs raise it a little, and so do the last day's tasks at a login: whoever is not in the hall is told when he comes there.</summary>
     void IAccountView.ShowAccountLevel(int before, int now, GetItemInfo items)
     {
         if (PortailtHallUIManager.instance is { } hall)
@@ -323,7 +323,7 @@ public sealed partial class ServerSession : Component, IAccountView
         }
         else
         {
-            PlayerSaveData.Current.newAccountLevels.Enqueue((before, now, items));
+            GameManager.Instance.AccountRises.Enqueue((before, now, items));
         }
     }
 }

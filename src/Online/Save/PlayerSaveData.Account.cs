@@ -110,9 +110,6 @@ public sealed partial class PlayerSaveData
     /// <summary>Marked as new until they are looked at.</summary>
     [JsonIgnore] public HashSet<int> newUnlockHerosToBeClick { get; set; }
 
-    /// <summary>Rises of the account during runs.</summary>
-    [JsonIgnore] public Queue<(int Before, int Now, GetItemInfo Items)> newAccountLevels { get; } = [];
-
     /// <summary>All that are open.</summary>
     [JsonIgnore] public HashSet<int> unlockFunctions { get; set; }
 

@@ -155,6 +155,19 @@ public sealed class NewDayTests : AccountGame
         Assert.Equal(Texts.Get("NoticeError_Shelves_Full"), UIManager.Instance.commonHint.hintText.Text);
     }
 
+    /// <summary>They are paid for before his own files are read.</summary>
+    [Fact]
+    public void WhoseAccountYesterdaysTasksHaveRaisedIsToldAtHome()
+    {
+        Enter(false);
+        var next = AccountLevelManager.Instance.GetItem(Save.accountLevel.Value.level + 1);
+        Ask<Callback>(reply => Server.CheatAsync(new PlayerRequestCheat { command = $"accountExp {next.RequiredExp - Save.accountLevel.Value.exp - 1}" }, reply));
+        PlatformManager.Instance.SignOut();
+        clock.GoTo(Save.nextDailyRefreshTime);
+        ServerSession.Instance.Login(static () => Scenes.Open(GameScene.Hall));
+        StepUntil(static () => Hall?.GetWindow<UIMobileAccountLevelUp>() is { window.isVisible: true }, "the news");
+    }
+
     protected override void Leave()
     {
         GameBuild.IsKeyboard = false;

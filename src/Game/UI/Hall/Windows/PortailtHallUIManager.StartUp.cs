@@ -99,7 +99,7 @@ public sealed partial class PortailtHallUIManager
             news.Enqueue(ShowNewAssetChipPanel);
         }
 
-        while (save.newAccountLevels.TryDequeue(out var rise))
+        while (GameManager.Instance.AccountRises.TryDequeue(out var rise))
         {
             news.Enqueue(() => ShowAccountLevelUp(rise.Before, rise.Now, rise.Items));
         }
