@@ -19,7 +19,7 @@ public partial class Monster
     public bool IsApparentDeath { get; set; }
 
     /// <summary>It is dead, and nobody comes in its place. Nobody does for an image either.</summary>
-    public bool HasFallen => IsDead && (!IsApparentDeath || MinionType == MinionType.MirrorImage);
+    public bool HasFallen => IsDead && FSM.CurrentState is not MonsterCopyOtherMonsterState && (!IsApparentDeath || MinionType == MinionType.MirrorImage);
 
     /// <summary>It turns into one of these when another monster dies.</summary>
     public CopyMonsterItem[] CopyMonsterData { get; set; }

@@ -13,6 +13,7 @@ public sealed class VictoryTests : BattleTest
     private const int oldKiln = 18;
     private const int eliteStackling = 1101;
     private const int nestjar = 313;
+    private const int eliteNestjar = 1313;
     private const int broodKettle = 125;
     private const int shardRoc = 126;
     private const int evilPot = 128;
@@ -78,6 +79,7 @@ public sealed class VictoryTests : BattleTest
     [Theory]
     [InlineData(eliteStackling)]
     [InlineData(nestjar)]
+    [InlineData(eliteNestjar)]
     public void WhoLeavesOthersIsNotBeatenYet(int kind)
     {
         var parent = Call(kind);
