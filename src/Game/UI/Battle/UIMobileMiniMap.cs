@@ -177,7 +177,7 @@ public sealed class UIMobileMiniMap : UIWindowBase, IDrag
         var here = Game.IsRoomFlowFixed ? room?.scenePortal : null;
         Game.allPortals.ForEach(portal => portal.MarkSelectTip = portal == here);
         var index = here == null ? -1 : Game.allPortals.IndexOf(here);
-        var leads = room?.CurrentState == DungeonRoomState.Cleaned && !RelicBonfire.IsBurning && Game.allPortals.Exists(static portal => portal.CanBeTeleport());
+        var leads = CanLeave(room) && Game.allPortals.Exists(static portal => portal.CanBeTeleport());
         UIEvents.Select(!leads ? closeBtn.GameObject : index >= 0 ? portals[index].GameObject : currentPlayerPos.GameObject);
     }
 
@@ -200,7 +200,7 @@ public sealed class UIMobileMiniMap : UIWindowBase, IDrag
         }
 
         currentPlayerPos.GetComponent<UIRect>().Position = OnMap(camera, player.Position.ToVector2());
-        if (player.Scene?.CurrentState != DungeonRoomState.Cleaned || RelicBonfire.IsBurning)
+        if (!CanLeave(player.Scene))
         {
             HidePortals();
             return;
@@ -219,6 +219,8 @@ public sealed class UIMobileMiniMap : UIWindowBase, IDrag
     }
 
     /// <summary>Nobody leaves a fight, or a fire, also when a friend has begun it since the map was opened.</summary>
+    private static bool CanLeave(Scene room) => room?.CurrentState == DungeonRoomState.Cleaned && !RelicBonfire.IsBurning;
+
     private void HidePortals()
     {
         foreach (var portal in portals)
