@@ -10,6 +10,9 @@ public partial class Scene
 
     private static readonly FP pushDistance = 1.5f;
 
+    /// <summary>From every player to what comes up by itself: rooms have places right behind their doors.</summary>
+    private static readonly FP clearDistance = 2;
+
     /// <summary>Share of the rescue that a ghost gains in every room.</summary>
     private static readonly FP rescueShare = 0.1d;
 
@@ -27,6 +30,9 @@ public partial class Scene
     public bool HasPlayers => players.Count > 0;
 
     public bool HasLocalPlayer => players.Exists(static player => player.IsLocalPlayer);
+
+    /// <summary>Whoever comes in does not stand in what appears there.</summary>
+    public bool IsClearOfPlayers(LSVector2 place) => !players.Exists(player => LSVector2.Distance(place, player.Position) < clearDistance);
 
     /// <summary>Takes over a player whose position left its room for this one.</summary>
     public void ChangePhysicsWorld(Player player, Scene newScene)

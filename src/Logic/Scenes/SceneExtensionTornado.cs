@@ -25,9 +25,6 @@ public class SceneExtensionTornadoData : SceneExtensionData
 /// <summary>Tornadoes wander through the room and hurt everybody, until it is clear or empty.</summary>
 public class SceneExtensionTornado : SceneExtension<SceneExtensionTornadoData>
 {
-    /// <summary>From every player: who comes into a room steps into none.</summary>
-    private static readonly FP leastDistance = 2;
-
     private readonly List<Projectile> tornados = [];
     private TornadoConfig config;
     private TimerTask task;
@@ -116,8 +113,7 @@ public class SceneExtensionTornado : SceneExtension<SceneExtensionTornadoData>
         var duration = LSRandom.Range(config.durationMin, config.durationMax);
         var angle = LSRandom.Range(0, 360) * LSMath.Deg2Rad;
         var direction = new LSVector2(LSMath.Sin(angle), LSMath.Cos(angle));
-        var position = Scene.GetAllGrids(GroundMaterialDatabase.Instance.GroundMask)
-            .FindAll(place => !Scene.players.Exists(player => LSVector2.Distance(place, player.Position) < leastDistance)).GetRandom();
+        var position = Scene.GetAllGrids(GroundMaterialDatabase.Instance.GroundMask).FindAll(Scene.IsClearOfPlayers).GetRandom();
         var tornado = data.CreateProjectileByDir(position, Scene, default, default, GroupIdentity.Normal | GroupIdentity.Monster, direction);
         tornado.UpdateLifeTime(duration);
         tornados.Add(tornado);

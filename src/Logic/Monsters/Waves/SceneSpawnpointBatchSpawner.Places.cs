@@ -6,9 +6,6 @@ public partial class SceneSpawnpointBatchSpawner
     private const int nobody = int.MaxValue;
     private const float maxStagger = 0.5f;
 
-    /// <summary>From a player to whoever appears: rooms have places right behind their doors, and some bring what flies round them.</summary>
-    private static readonly FP leastDistance = 2;
-
     /// <summary>Hands the wave's monsters out to the places, in random order: first to those made for them, then to the rest.</summary>
     private static void DoSpawnOneBatch(SceneSpawnpointData[] points, BattleGroupBatchWarp wave)
     {
@@ -124,7 +121,6 @@ public partial class SceneSpawnpointBatchSpawner
         var others = Array.FindAll(points, IsAway);
         return Array.Find(others, static other => other is SceneSpawnpointMonsterData { monsterID: nobody }) ?? others.GetRandom() ?? point;
 
-        bool IsAway(SceneSpawnpointData place) =>
-            !scene.players.Exists(player => LSVector2.Distance(scene.GetSpawnPointPosition(place.position), player.Position) < leastDistance);
+        bool IsAway(SceneSpawnpointData place) => scene.IsClearOfPlayers(scene.GetSpawnPointPosition(place.position));
     }
 }
