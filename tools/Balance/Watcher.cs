@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Diagnostics;
 using Common;
-using CustomEvents;
 using GameLogic;
 using Lockstead;
 using Lockstead.Physics2D;
