@@ -1,7 +1,9 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Brindlex.Table;
 using Brindlex.UI;
+using Gravenmoor.Engine;
 using Xunit;
 
 namespace Brindlex.Tests;
@@ -67,6 +69,31 @@ public sealed class MailTests : OpenHall
         List<UIMobileMailItem> shown = [];
         hall.GetWindow<UIMobileMail>().GameObject.GetComponentsInChildren(shown);
         Assert.Contains(shown, static letter => letter.title.Text == "A present");
+    }
+
+    [Theory]
+    [InlineData(4, 4, "")]
+    [InlineData(5, 3, "+2")]
+    [InlineData(9, 3, "+6")]
+    public void ALetterWithManyGiftsShowsAFewInTheListAndAllWhenOpened(int kinds, int listed, string more)
+    {
+        using var post = new Post();
+        var gifts = ItemManager.Instance.GetAllItem().Take(kinds).Select(static item => KeyValuePair.Create(item.ID, 2));
+        post.Letters[0].Attachment = pbs.MailText.Write(gifts);
+        List<UIMobileMailItem> shown = [];
+        Open().GameObject.GetComponentsInChildren(shown);
+        Assert.Equal((listed, more), (Things(shown[0]), shown[0].more.GameObject.ActiveSelf ? shown[0].more.Text : ""));
+
+        shown[0].ShowMailDetail();
+        Wait();
+        Assert.Equal(kinds, Things(hall.GetWindow<UIMobileMailDetail>()));
+
+        static int Things(Component page)
+        {
+            List<PortraitUIMobileUnitDisplay> things = [];
+            page.GameObject.GetComponentsInChildren(things);
+            return things.Count;
+        }
     }
 
     [Fact]

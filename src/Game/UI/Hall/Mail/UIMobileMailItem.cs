@@ -10,10 +10,15 @@ namespace Brindlex.UI;
 /// <summary>A letter in the list. What is done with is faded.</summary>
 public sealed class UIMobileMailItem : Component
 {
-    /// <summary>More are made smaller.</summary>
+    /// <summary>More are made smaller, up to the number that can still be told apart.</summary>
     private const float roomFor = 3;
+    private const int mostShown = 4;
 
     public PortraitUIMobileUnitDisplay unitTemplate;
+
+    /// <summary>How many kinds of things only the opened letter shows; it takes the last one's place.</summary>
+    public Label more;
+
     public Label title;
     public Label dateTime;
     public Label outDateTime;
@@ -34,8 +39,11 @@ public sealed class UIMobileMailItem : Component
         var items = mail.GetItems();
         GetComponent<PortraitUIMobileHalfAlphaShow>().ShowHalfAlpha(items.Count == 0 ? mail.State != MailState.New : mail.IsTaken());
         spawned ??= new(unitTemplate);
-        var cells = spawned.Show(mail.IsTaken() ? 0 : items.Count);
-        unitTemplate.Transform.Parent.LocalScale = new System.Numerics.Vector2(Math.Min(1, roomFor / Math.Max(cells.Length, 1)));
+        var held = mail.IsTaken() ? 0 : items.Count;
+        var cells = spawned.Show(held > mostShown ? mostShown - 1 : held);
+        more.GameObject.SetActive(held > cells.Length);
+        more.Text = $"+{held - cells.Length}";
+        more.Transform.Parent.LocalScale = new System.Numerics.Vector2(Math.Min(1, roomFor / Math.Clamp(held, 1, mostShown)));
         for (var i = 0; i < cells.Length; i++)
         {
             var (item, count) = items.ElementAt(i);
