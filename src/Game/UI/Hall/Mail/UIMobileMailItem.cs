@@ -33,7 +33,7 @@ public sealed class UIMobileMailItem : Component
         title.Text = mail.GetTitle();
         dateTime.Text = DateOf(mail);
         var left = mail.ExpireAt.TimeLeft();
-        outDateTime.Text = left > TimeSpan.Zero ? left.ToMailCountDown() + Texts.Get("UIWindow_Mail_Mail_After_Time_Out_Date") : "";
+        outDateTime.Text = left.TotalMinutes >= 1 ? left.ToMailCountDown() + Texts.Get("UIWindow_Mail_Mail_After_Time_Out_Date") : "";
         unreadMark.SetActive(mail.State == MailState.New);
 
         var items = mail.GetItems();
