@@ -49,6 +49,9 @@ public abstract class WholeGame : IDisposable
         var preset = GameManager.Instance.GameStartPresetDataInstance;
         (preset.PresetChapter, preset.SelectedHeroIndex, preset.SelectedWeaponIndex) = (1, 0, 0);
         GameBuild.IsKeyboard = false;
+
+        // Whoever has just put a run aside is not asked in the hall whether it goes on.
+        GameManager.Instance.HasLeftForLater = false;
         Leave();
         errors.Dispose();
         errors.AssertNone();
