@@ -157,17 +157,14 @@ public static class TaskRules
             account.Count(done);
         }
 
-        MailRules.SendOwed(account, "Mail_Tasks", list.Chests.Where(chest => list.Activeness >= chest.Required && list.Book.Chests.Add(chest.Id)).SelectMany(ContentsOf));
+        MailRules.SendOwed(account, "Mail_Tasks", list.Chests.Where(chest => list.Activeness >= chest.Required && list.Book.Chests.Add(chest.Id)).SelectMany(static chest => chest.Contents));
     }
-
-    private static IEnumerable<KeyValuePair<int, int>> ContentsOf(ChestRow chest) => chest.Items.Zip(chest.Numbers, KeyValuePair.Create).Concat(chest.Extra.Pairs());
 
     /// <param name="code">That of the chest's last answer, to get its items once more.</param>
     private static GetItemInfo OpenChest(Account account, TaskList list, int id, long code)
     {
         var book = list.Book;
         var chest = list.Chests.Find(chest => chest.Id == id) ?? throw new RefusedException(E_Code.E_BadRequest, $"chest {id}");
-        var items = chest.Items.Zip(chest.Numbers, static (item, number) => KeyValuePair.Create(item, number));
         if (code != 0)
         {
             if (code != book.DoubleCode || id != book.DoubleChest)
@@ -176,7 +173,7 @@ public static class TaskRules
             }
 
             book.DoubleCode = 0;
-            return account.Give(items);
+            return account.Give(chest.Gifts);
         }
 
         if (list.Activeness < chest.Required)
@@ -190,12 +187,18 @@ public static class TaskRules
         }
 
         (book.DoubleCode, book.DoubleChest) = (chest.CanDouble ? account.Random.NextInt64(1, long.MaxValue) : 0, id);
-        return account.Give(ContentsOf(chest));
+        return account.Give(chest.Contents);
     }
 
     private sealed record TaskRow(int Id, TaskCondition Condition, int Exp, int Activeness);
 
-    private sealed record ChestRow(int Id, int Required, List<int> Items, List<int> Numbers, List<IntKeyValuePair> Extra, bool CanDouble);
+    private sealed record ChestRow(int Id, int Required, List<int> Items, List<int> Numbers, List<IntKeyValuePair> Extra, bool CanDouble)
+    {
+        /// <summary>What a clip brings once more.</summary>
+        public IEnumerable<KeyValuePair<int, int>> Gifts => Items.Zip(Numbers, KeyValuePair.Create);
+
+        public IEnumerable<KeyValuePair<int, int>> Contents => Gifts.Concat(Extra.Pairs());
+    }
 
     private sealed record TaskList(TaskBook Book, List<TaskRow> Rows, List<ChestRow> Chests, Func<TaskIdentify, int> Done)
     {
