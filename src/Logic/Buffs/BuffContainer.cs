@@ -77,6 +77,10 @@ public partial class BuffContainer(Actor owner) : ISaveable<List<BuffSaveData>>
     /// <summary>Whether anything of a buff is held.</summary>
     public bool Holds(int buffID) => First(buffID) != null;
 
+    /// <summary>Attached once more, it would add nothing.</summary>
+    public bool HoldsWhole(int buffID) => BuffDatabase.Instance.Get(buffID) is { } data
+        && data.GetSimpleBuff().TrueForAll(part => buffList.Exists(held => !held.ShouldBeDestroy && held.ConfigData == part && held.IsWhole));
+
     public int StacksOf(int buffID) => First(buffID)?.StackNum ?? 0;
 
     public List<BuffSaveData> Save() => buffList.ConvertAll(static buff => buff.Save());

@@ -31,6 +31,9 @@ public class SimpleBuff : Buff<SimpleBuffData>, ISaveable<BuffSaveData>
 
     public bool IsLastForever => Duration <= FP.Zero;
 
+    /// <summary>Nothing of it is used up, and it takes no more stacks.</summary>
+    public virtual bool IsWhole => IsLastForever && (ConfigData.stackType != BuffStackType.Stack || StackNum == MaxStackNum);
+
     public FP LeftTimeRatio => timeLeft / Duration;
 
     public virtual int MaxStackNum => ConfigData.maxStackNum;

@@ -1,3 +1,5 @@
+using CustomEvents;
+
 namespace GameLogic;
 
 /// <summary>An item that a player keeps in a slot; every use has its price and starts the same effects.</summary>
@@ -48,8 +50,28 @@ public class ConsumableItem : Item, IConfiguredBy<ConsumableItemData>
 {
     public new ConsumableItemData ItemData => base.ItemData as ConsumableItemData;
 
-    /// <summary>A use would be thrown away.</summary>
-    public bool IsUseless => ItemData.onlyMends && (Owner.disableHpRecover.IsTrue || (!IsInifity && Owner.Attr.Hp >= Owner.Attr.ClampMaxHp));
+    /// <summary>Why a use would be thrown away, if it would be.</summary>
+    public ErrorReason? Waste
+    {
+        get
+        {
+            var isWhole = Owner.Attr.Hp >= Owner.Attr.ClampMaxHp;
+            if (ItemData.onlyMends && (Owner.disableHpRecover.IsTrue || (!IsInifity && isWhole)))
+            {
+                return isWhole ? ErrorReason.NotHurt : ErrorReason.CannotHeal;
+            }
+
+            return IsStillAtWork && !IsAwaited ? ErrorReason.StillAtWork : null;
+        }
+    }
+
+    /// <summary>All that it gives are boons, and its owner holds them whole.</summary>
+    private bool IsStillAtWork => ItemData.itemEffect == null && ItemData.affixEffects.Length > 0
+        && Array.TrueForAll(ItemData.affixEffects, id => AffixEffectDatabase.Instance.Get(id) is EffectAttachBuffData { isTarget: false } boons
+            && Array.TrueForAll(boons.buffs, Owner.BuffContainer.HoldsWhole));
+
+    /// <summary>A card waits for its owner to use an item, whatever that does; not one that pays for it.</summary>
+    private bool IsAwaited => Owner.onAfterUseItem != null && !Owner.IsNextItemFree;
 
     /// <summary>Whether its owner can pay; one that is used up is refused by the use itself.</summary>
     public override bool CanUse(bool shouldCostValue)

@@ -129,12 +129,11 @@ public partial class Player
             return;
         }
 
-        if (item is ConsumableItem { IsUseless: true })
+        if (item is ConsumableItem { Waste: { } reason })
         {
             if (triggerEffect)
             {
-                var isHurt = Attr.Hp < Attr.ClampMaxHp;
-                OVEvent.ViewLayerEvent.Invoke(new UIErrorHint { player = this, errorReason = isHurt ? ErrorReason.CannotHeal : ErrorReason.NotHurt });
+                OVEvent.ViewLayerEvent.Invoke(new UIErrorHint { player = this, errorReason = reason });
             }
 
             return;

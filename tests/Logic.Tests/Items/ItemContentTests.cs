@@ -124,11 +124,37 @@ public sealed class ItemContentTests : BattleTest
     public void AWardTakesTwoBlows()
     {
         Use(303);
-        for (var blows = 1; blows <= 3; blows++)
+        TakesTwoBlows();
+    }
+
+    /// <summary>Whoever presses while all of it still helps keeps his vitality, unless a card waits for that press.</summary>
+    [Theory]
+    [InlineData(303)]
+    [InlineData(1003)]
+    [InlineData(1004)]
+    public void WhatIsStillAtWorkTakesNoPrice(int item)
+    {
+        Use(item);
+        Assert.Equal(100, Press());
+        player.onAfterUseItem += static () => { };
+        Assert.NotEqual(100, Press());
+
+        int Press()
         {
-            TestBattle.Hit(player, null, new DamageData { value = 10 });
-            Assert.Equal(blows < 3 ? 50 : 40, player.Attr.Hp);
+            player.Attr.SetVitality(100, false);
+            player.UseItem(0, true, player.GetActivityContext(true), true);
+            return player.Attr.Vitality;
         }
+    }
+
+    [Fact]
+    public void AWardThatHasTakenABlowCanBeMadeWhole()
+    {
+        Use(303);
+        TestBattle.Hit(player, null, new DamageData { value = 10 });
+        Battle.Step(90);
+        Use(0);
+        TakesTwoBlows();
     }
 
     [Fact]
@@ -271,6 +297,15 @@ public sealed class ItemContentTests : BattleTest
     }
 
     private Scene Room => Battle.Room;
+
+    private void TakesTwoBlows()
+    {
+        for (var blows = 1; blows <= 3; blows++)
+        {
+            TestBattle.Hit(player, null, new DamageData { value = 10 });
+            Assert.Equal(blows < 3 ? 50 : 40, player.Attr.Hp);
+        }
+    }
 
     private void Wait()
     {

@@ -23,6 +23,8 @@ public class BuffDropAssetByAttack : SimpleBuff<BuffDropAssetByAttackData>
     [Kept] private int newSceneCount;
     private FP restsUntil;
 
+    public override bool IsWhole => base.IsWhole && newSceneCount == 0;
+
     public override void OnStart()
     {
         base.OnStart();

@@ -11,6 +11,8 @@ public class BuffShield : SimpleBuff<BuffShieldData>
 {
     [Kept] private int leftBlockCount;
 
+    public override bool IsWhole => base.IsWhole && leftBlockCount == StackNum * ConfigData.blockNum;
+
     public override void OnStart()
     {
         base.OnStart();
