@@ -41,6 +41,9 @@ public static class UIFinder
         return null;
     }
 
+    /// <summary>What a touch at this place, in window pixels, presses; null for nothing.</summary>
+    public static Selectable ControlAt(Vector2 place) => UIHits.Find(place, out _)?.GetComponentInParent<Selectable>();
+
     /// <summary>A text with that key or these words is on the screen.</summary>
     public static bool Shows(string text)
     {

@@ -65,6 +65,50 @@ public class AllLayoutsTests : IDisposable
         Assert.Empty(deaf);
     }
 
+    /// <summary>A label or a price on a button is pressed like the button, also where it sticks out.</summary>
+    [Theory]
+    [InlineData("Portrait_UI_Prefabs", 1080, 1920)]
+    [InlineData("Landscape", 1920, 1080)]
+    public void WhatIsSeenOnAControlHearsItsClicks(string folder, int width, int height)
+    {
+        App.Headless(width, height);
+        GameInput.Configure();
+        var canvas = Canvas.Create("canvas");
+        canvas.Design = new Vector2(width, height);
+        var (controls, graphics, deaf) = (new List<Selectable>(), new List<Graphic>(), new HashSet<string>());
+        Check("UI/" + folder, name =>
+        {
+            var made = Layouts.Create(folder + "/" + name, canvas.Transform);
+            made.GetComponent<UIWindow>()?.Show();
+            made.Send<ISampled>(static screen => screen.ShowSample());
+            App.Step(1);
+            made.GetComponentsInChildren(controls);
+            made.GetComponentsInChildren(graphics);
+            foreach (var graphic in graphics.Where(static graphic => graphic is ClayPanel or Label { Text: not "" }))
+            {
+                var area = graphic.Covers(graphic.GetComponent<UIRect>().Rect);
+                foreach (var height in new[] { 0.3f, 0.7f })
+                {
+                    var place = graphic.Transform.TransformPoint(area.Min + area.Size * new Vector2(0.5f, height));
+                    var isOnControl = graphic.GetComponentInParent<Selectable>() != null ? !IsScrolledAway(graphic, place) : controls.Exists(control => Covers(control, place) && !IsScrolledAway(control, place) && !ClosesWindow(control));
+                    if (isOnControl && UIFinder.ControlAt(Vector2.Transform(place, canvas.ToPixels)) == null)
+                    {
+                        deaf.Add($"{name}: {graphic.GameObject.Name} {(graphic as Label)?.Text}");
+                    }
+                }
+            }
+
+            return made;
+        });
+        Assert.True(deaf.Count == 0, string.Join('\n', deaf));
+
+        static bool Covers(Component widget, Vector2 place) => widget.GetComponent<UIRect>().Rect.Contains(widget.Transform.InverseTransformPoint(place));
+        static bool IsScrolledAway(Component widget, Vector2 place) => widget.GetComponentInParent<Mask>() is { } view && !Covers(view, place);
+
+        // From behind it.
+        static bool ClosesWindow(Selectable control) => control.GetComponent<UIRect>().Rect.Width > 900;
+    }
+
     /// <summary>Who shoots with the mouse aims at what stands behind it.</summary>
     [Theory]
     [InlineData("IG_BattlePanel")]
