@@ -80,7 +80,7 @@ public sealed class GameServers : IDisposable
             var accounts = new AccountServer(new AccountStore(records), rules, services, clock);
             serviceServer = new ServiceServer(accounts, port == 0 ? 0 : port + 3, at, callers);
             logic = new LogicServer(accounts, players, serviceServer, closed, Battles, port == 0 ? 0 : port + 1, at, callers);
-            login = new LoginServer(players, Path.Combine(folder, "reports"), logic.Port, port, at, Path.Combine(folder, "notices.json"), closed, callers);
+            login = new LoginServer(players, Path.Combine(folder, "reports"), logic.Port, port, at, Path.Combine(folder, "notices.json"), closed, callers, new ReturnedPlayers(Path.Combine(folder, "returned.txt"), players));
             File.WriteAllText(Path.Combine(folder, addressFile), Address);
             battleService = OpenBattleService(port == 0 ? 0 : battlePort, at, callers);
         }

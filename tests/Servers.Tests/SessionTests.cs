@@ -336,6 +336,28 @@ public class SessionTests
         Assert.Single(client.Shown);
     }
 
+    /// <summary>A mistyped number must not become the account of somebody who comes later.</summary>
+    [Fact]
+    public void WhoRunsTheServersLetsAFriendBackIntoHisAccountFromANewComputer()
+    {
+        using var client = new TestClient();
+        string PlayerOf(string account)
+        {
+            Assert.True(client.Login($"a key of {account}, long enough", account));
+            return PlatformManager.Instance.GetUserId();
+        }
+
+        var (old, stranger, begun) = (PlayerOf("old"), PlayerOf("stranger"), PlayerOf("new"));
+        var file = Path.Combine(client.Folder, "returned.txt");
+
+        File.WriteAllText(file, $"{begun} {long.Parse(begun) + 1} mistyped\nTom {begun} {stranger}\n{begun}\n");
+        Assert.Equal(begun, PlayerOf("new"));
+
+        File.AppendAllText(file, $"{begun} {old} Tom's new computer");
+        Assert.Equal([old, stranger, old], [PlayerOf("new"), PlayerOf("stranger"), PlayerOf("old")]);
+        Assert.False(client.Login("another key, just as long", "new"));
+    }
+
     [Fact]
     public void WhoRunsTheServersWritesToEverybodyOnce()
     {

@@ -16,15 +16,17 @@ public sealed class LoginServer : IDisposable
     private readonly int logicPort;
     private readonly string noticeFile;
     private readonly ClosedPlayers closed;
+    private readonly ReturnedPlayers returned;
     private readonly HttpServer http;
 
     /// <param name="reportFolder">For what games report of their errors.</param>
     /// <param name="port">0 for any that is free.</param>
     /// <param name="at">Where it listens; none for this computer alone.</param>
     /// <param name="noticeFile">What the title of the game tells its players, if there is such a file: the JSON of an OutNotionInfo.</param>
-    public LoginServer(PlayerRegister players, string reportFolder, int logicPort, int port = 0, IPAddress at = null, string noticeFile = null, ClosedPlayers closed = null, Callers callers = null)
+    public LoginServer(PlayerRegister players, string reportFolder, int logicPort, int port = 0, IPAddress at = null, string noticeFile = null, ClosedPlayers closed = null, Callers callers = null, ReturnedPlayers returned = null)
     {
         this.closed = closed;
+        this.returned = returned;
         this.noticeFile = noticeFile;
         this.players = players;
         this.logicPort = logicPort;
@@ -103,6 +105,7 @@ public sealed class LoginServer : IDisposable
             return new AuthResult { code = AuthResult.WrongKey, error = "wrong key" };
         }
 
+        player = returned?.AccountOf(player) ?? player;
         return closed?.Has(player.ToString()) == true
             ? new AuthResult { code = AuthResult.ClosedAccount, error = "closed account" }
             : new AuthResult { data = new LoginReply { id = (long)player, token = players.Issue(player) } };

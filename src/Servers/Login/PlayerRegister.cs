@@ -74,6 +74,15 @@ public sealed class PlayerRegister(RecordStore records, TimeProvider clock = nul
         }
     }
 
+    /// <summary>Somebody has or had this number.</summary>
+    public bool HasGiven(ulong player)
+    {
+        lock (oneAtATime)
+        {
+            return player >= firstPlayer && player <= (ulong)last;
+        }
+    }
+
     /// <summary>Whoever logs in with the player's account from now on is a new one, with a number of his own.</summary>
     public void Forget(ulong player)
     {

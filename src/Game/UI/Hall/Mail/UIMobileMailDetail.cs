@@ -54,9 +54,9 @@ public sealed class UIMobileMailDetail : UIWindowBase, ISampled
     {
         title.Text = maildata.GetTitle();
         detail.Text = maildata.GetBody();
-        if (ServerSession.HasOwnServers && detail.Text == Texts.Get("Mail_Friends"))
+        if (detail.Text == Texts.Get("Mail_Friends"))
         {
-            detail.Text += "\n\n" + Texts.Get("Alone_Here");
+            detail.Text += "\n\n" + (ServerSession.HasOwnServers ? Texts.Get("Alone_Here") : Texts.Format("Old_Account", PlatformManager.Instance.GetUserId()));
         }
 
         dateTime.Text = UIMobileMailItem.DateOf(maildata);
