@@ -14,7 +14,7 @@ using Gravenmoor;
 using Gravenmoor.Servers;
 using MarlowNet;
 
-var data = new Option<string>("--data") { Description = "Where the accounts are kept", HelpName = "FOLDER", DefaultValueFactory = static _ => "server-data" };
+var data = new Option<string>("--data") { Description = "Where the accounts are kept", HelpName = "FOLDER", DefaultValueFactory = static _ => AccountFolder() };
 var port = new Option<int>("--port") { Description = "Of the login server; the others have the ports after it", HelpName = "NUMBER", DefaultValueFactory = static _ => 27100 };
 var address = new Option<IPAddress>("--address") { Description = "The one address of this computer where they listen, such as 127.0.0.1 [default: all that it has]", HelpName = "ADDRESS", CustomParser = ReadAddress };
 var battlePort = new Option<int?>("--battle-port") { Description = "Where lobbies ask for their battles", HelpName = "NUMBER" };
@@ -46,6 +46,10 @@ root.SetAction(line =>
     Serve(line.GetValue(data), line.GetValue(port), line.GetValue(address), line.GetValue(battlePort), line.GetValue(battle), line.GetValue(trusting));
 });
 return root.Parse(args).Answer();
+
+// The same for each new version, wherever that lies. Earlier ones kept the accounts where they were started.
+static string AccountFolder() =>
+    Directory.Exists("server-data") ? "server-data" : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile, Environment.SpecialFolderOption.DoNotVerify), "Gravenmoor-server");
 
 static IPAddress ReadAddress(ArgumentResult result)
 {
@@ -118,6 +122,7 @@ static void Serve(string folder, int port, IPAddress address, int? battlePort, i
 {
     // Elsewhere these mean all that it has.
     address = IPAddress.Any.Equals(address) || IPAddress.IPv6Any.Equals(address) ? null : address;
+    var isNew = !Directory.Exists(folder);
     var isAsked = new ManualResetEventSlim();
     using var signals = new EndSignals(isAsked.Set);
     using var servers = CommandLineAnswer.Open(() => battlePort is { } given
@@ -130,7 +135,7 @@ static void Serve(string folder, int port, IPAddress address, int? battlePort, i
 
     Terminal.Out.WriteLine($"{(isWritten ? "Or friends" : "Friends")} start the game with {known}{(address == null ? $", you on this computer with --server http://127.0.0.1:{port}" : "")}.");
     Terminal.Out.WriteLine($"The firewall has to let them in at TCP {string.Join(", ", servers.TcpPorts)} and UDP {servers.UdpPort}. For friends outside the house the router has to forward these ports to this computer, under the same numbers; they start with --server http://ADDRESS:{port}, where ADDRESS is the outer one that the router shows.");
-    Terminal.Out.WriteLine($"The accounts are in {Path.GetFullPath(folder)}.");
+    Terminal.Out.WriteLine($"The accounts are in {Path.GetFullPath(folder)}.{(isNew ? " It is new, so everybody begins anew. Had you a server before? End this one, and put the old folder server-data in the place of the new one." : "")}");
     if (servers.BattlePort == 0)
     {
         Terminal.Out.WriteLine("Another program has the port for battles: nobody can set out from a room here. --battle-port takes another one.");
