@@ -125,9 +125,19 @@ static void Serve(string folder, int port, IPAddress address, int? battlePort, i
     var isNew = !Directory.Exists(folder);
     var isAsked = new ManualResetEventSlim();
     using var signals = new EndSignals(isAsked.Set);
-    using var servers = CommandLineAnswer.Open(() => battlePort is { } given
-        ? new GameServers(folder, port, given, trusting: trusting, at: address)
-        : new GameServers(folder, port, trusting: trusting, at: address));
+    using var servers = CommandLineAnswer.Open(() =>
+    {
+        try
+        {
+            return battlePort is { } given
+                ? new GameServers(folder, port, given, trusting: trusting, at: address)
+                : new GameServers(folder, port, trusting: trusting, at: address);
+        }
+        catch (Exception e) when (e.GetBaseException() is SocketException { SocketErrorCode: SocketError.AddressAlreadyInUse or SocketError.AccessDenied })
+        {
+            throw new CommandLineMistake($"Another program has one of the ports {port} to {port + 3}, perhaps a server that still runs. End it, or take other ports with --port. ({e.Message})");
+        }
+    });
     IPAddress[] addresses = address != null ? [address] : OwnAddresses();
     var known = addresses.Length > 0 ? string.Join(" or ", addresses.Select(own => $"--server http://{new IPEndPoint(own, port)}")) : $"--server http://COMPUTER:{port}, where COMPUTER is the address of this one in your network";
     var isWritten = addresses is [var first, ..] && !IPAddress.IsLoopback(first)

@@ -24,7 +24,7 @@ internal static class Ports
         }
         catch (SocketException e)
         {
-            throw new SocketException(e.ErrorCode, $"Port {port}: {e.Message}");
+            throw new SocketException((int)e.SocketErrorCode, $"Port {port}: {e.Message}");
         }
     }
 }
