@@ -8,6 +8,9 @@ public class PrefabDataRollTrap : PrefabData
     /// <summary>How many arms stand around it.</summary>
     public int number = 1;
 
+    /// <summary>What the arms turn around, from the unit's position.</summary>
+    public LSVector2 center;
+
     public TweenRotateRelativeData tweenData;
     public DamageTriggerData damageData;
     public Collider2DData platformBoxData;
@@ -47,7 +50,7 @@ public class RollTrap : DungeonUnit<PrefabDataRollTrap>, ISwitchable
     public override void SetPositionOffset(LSVector2 offset)
     {
         base.SetPositionOffset(offset);
-        hitboxTransforms.ForEach(transform => transform.position = Position);
+        hitboxTransforms.ForEach(transform => transform.position = Position + Data.center);
     }
 
     public override void Start()
@@ -99,7 +102,7 @@ public class RollTrap : DungeonUnit<PrefabDataRollTrap>, ISwitchable
 
     private void AddArm(FP angle)
     {
-        var arm = new LSTransform2D { position = Position };
+        var arm = new LSTransform2D { position = Position + Data.center };
         var hitBox = Data.hitBoxData.CreateEntity(this);
         hitBox.lsRigidBody = LSRigidBody2D.Kinematic(hitBox);
         Scene.PhysicsWorld.AddBody(hitBox, true);
