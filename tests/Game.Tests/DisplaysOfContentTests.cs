@@ -169,4 +169,15 @@ public class DisplaysOfContentTests
         string[] templates = ["Displays/hero", "Displays/hero_stand", "Displays/units/likeness"];
         Assert.Single(templates.Select(static path => Templates.Load(path).GetComponentInChildren<SkeletonAnimation>(true).GameObject.Transform.LossyScale).Distinct());
     }
+
+    /// <summary>A player looks at his feet, and blows meet the body above them.</summary>
+    [Fact]
+    public void ABlowIsMarkedUnderWhomItMeetsInTheMiddle()
+    {
+        ContentDatabases.LoadContent();
+        var templates = PrefabDataManager.Instance;
+        var heroes = templates.Paths.Select(path => templates.GetPrefaData(templates.GetPrefaDataHashCodeByPath(path))).OfType<PrefabDataPlayer>().ToList();
+        Assert.NotEmpty(heroes);
+        Assert.All(heroes, static hero => Assert.Equal(0, WarningMark.Under(((CircleCollider2DData)hero.hurtBoxData).offset).Length(), 0.01f));
+    }
 }

@@ -135,7 +135,7 @@ public partial class MonsterDisplay : ActorDisplay
 
     private void OnShowWarningMark(ShowWarningMark e)
     {
-        if (!Entity.InFreeze && WarningMark.Show(this, e.point.ToVector(), e.radius.AsFloat(), e.destroyDelay.AsFloat()) is { } mark)
+        if (!Entity.InFreeze && WarningMark.Show(this, e.point, e.radius.AsFloat(), e.destroyDelay.AsFloat()) is { } mark)
         {
             warningMarks.Add(mark);
         }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Gravenmoor.Engine;
+using Lockstead;
 
 namespace Brindlex;
 
@@ -9,6 +10,9 @@ public sealed class WarningMark : Component, IDisplayDeSpawned
     /// <summary>Shown a little wider than it hurts, and a little longer.</summary>
     private const float Margin = 0.24f;
     private const float Linger = 0.2f;
+
+    /// <summary>From the middle of a hero's body, which blows meet, to his feet, at which players look.</summary>
+    private static readonly Vector3 toFloor = new(0, -0.3f, 0);
 
     // Width of each size in units.
     private static readonly (float Width, string Template)[] sizes =
@@ -24,8 +28,11 @@ public sealed class WarningMark : Component, IDisplayDeSpawned
     /// <summary>It goes by itself.</summary>
     public bool IsTimed => !double.IsPositiveInfinity(endTime);
 
+    /// <summary>Where on the floor a blow is marked.</summary>
+    public static Vector3 Under(LSVector2 blow) => blow.ToVector() + toFloor;
+
     /// <param name="seconds">0 for until it is taken away.</param>
-    public static WarningMark Show(object owner, Vector3 place, float radius, float seconds)
+    public static WarningMark Show(object owner, LSVector2 blow, float radius, float seconds)
     {
         var width = 2 * (radius + Margin);
         var (drawn, template) = width < 1.5f ? sizes[0] : width < 2.5f ? sizes[1] : sizes[2];
@@ -35,7 +42,7 @@ public sealed class WarningMark : Component, IDisplayDeSpawned
         }
 
         mark.Owner = owner;
-        mark.Transform.Position = place;
+        mark.Transform.Position = Under(blow);
         mark.Transform.LocalScale = new Vector2(width / drawn);
         mark.endTime = seconds > 0 ? GameTime.Now + seconds + Linger : double.PositiveInfinity;
         mark.figure.timeScale = seconds > 0 ? 1 / seconds : 1;

@@ -80,7 +80,7 @@ public sealed class ProjectileDisplay : DungeonUnitDisplay<Projectile>
         if (place is { } point)
         {
             targetPointMark.Transform.SetParent(null);
-            targetPointMark.Transform.Position = point.ToVector();
+            targetPointMark.Transform.Position = WarningMark.Under(point);
             foreach (var filling in fillings)
             {
                 filling.Duration = Entity.Data.lifeTime.AsFloat();
