@@ -38,6 +38,9 @@ if (start.Pages != null || start.TriesPanel)
 
 options.DrawsShotsOnly |= start.Steps != null;
 GameBuild.IsKeyboard = start.IsKeyboard;
+
+// Broad screens have nothing drawn for thumbs: there a finger clicks.
+options.HearsTouches = !GameBuild.IsKeyboard;
 if (GameBuild.IsKeyboard && !options.HasSize)
 {
     (options.Width, options.Height) = (1280, 720);

@@ -143,6 +143,11 @@ public static partial class App
         if (Raylib.IsWindowFocused() != focused)
         {
             focused = !focused;
+            if (!focused)
+            {
+                Input.EndTouches();
+            }
+
             Lifecycle.Focuses.Run(focused);
         }
 

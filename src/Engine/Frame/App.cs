@@ -93,7 +93,7 @@ public static partial class App
 
         try
         {
-            Input.Open(settings.InputFile);
+            Input.Open(settings.InputFile, settings.HearsTouches);
             Sound.Open(settings.Mute, settings.RecordFile);
             start();
             var last = Stopwatch.GetTimestamp();

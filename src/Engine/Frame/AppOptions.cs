@@ -38,6 +38,9 @@ public sealed class AppOptions
     /// <summary>A file of timed input, for runs without a hand on the controls.</summary>
     public string InputFile { get; set; }
 
+    /// <summary>Each finger by itself. Else the first one is a mouse, if the system makes one of it.</summary>
+    public bool HearsTouches { get; set; }
+
     /// <summary>Seconds each frame counts for, whatever it took; 0 follows the clock.</summary>
     public float FixedDelta { get; set; }
 }

@@ -1,13 +1,10 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
-using System.Runtime.InteropServices;
 using System.Text;
 using Raylib_cs;
 
 namespace Gravenmoor.Engine;
-
-public readonly record struct Touch(int Id, Vector2 Position);
 
 /// <summary>Keyboard, mouse, touches and gamepads as they stand in this frame; from the devices or from a script.</summary>
 public static partial class Input
@@ -21,12 +18,14 @@ public static partial class Input
     private static readonly KeyboardKey[] keys = Enum.GetValues<KeyboardKey>();
     private static readonly Switches keyboard = new(512);
     private static readonly Switches buttons = new(MouseButtons);
-    private static readonly List<Touch> touches = [];
     private static readonly StringBuilder typed = new();
 
     // What came since the frame began.
     private static readonly StringBuilder heard = new();
     private static InputScript script;
+
+    /// <summary>Where a finger has left the pointer.</summary>
+    private static Vector2? taken;
 
     /// <summary>When what this frame sees was pressed, at the earliest: while the last picture was made, or before, if there was more than that could show.</summary>
     internal static double PressTime { get; private set; }
@@ -53,9 +52,6 @@ public static partial class Input
 
     /// <summary>Notches turned in this frame, up is positive.</summary>
     public static float Wheel { get; private set; }
-
-    /// <summary>Fingers on the screen; the mouse is not among them.</summary>
-    public static ReadOnlySpan<Touch> Touches => CollectionsMarshal.AsSpan(touches);
 
     /// <summary>Characters typed in this frame.</summary>
     public static string Typed => typed.Length == 0 ? "" : typed.ToString();
@@ -97,9 +93,14 @@ public static partial class Input
 
     public static void SetMouse(Vector2 position) => (script ??= new InputScript()).Mouse = position;
 
-    internal static void Open(string scriptFile)
+    internal static void Open(string scriptFile, bool hearsTouches)
     {
         XClicks.Open();
+        if (hearsTouches)
+        {
+            XTouches.Open();
+        }
+
         if (!string.IsNullOrEmpty(scriptFile))
         {
             script = InputScript.Read(scriptFile);
@@ -115,13 +116,14 @@ public static partial class Input
         Listen();
         var before = Mouse;
         Wheel = 0;
-        touches.Clear();
         if (!App.IsHeadless)
         {
-            PollPlaces();
+            XTouches.Listen();
+            PollPlace();
             ShowClick();
         }
 
+        ShowTouches();
         keyboard.Step(UIEvents.CanNavigate ? ChangesWindow : null);
         buttons.Step();
         typed.Clear().Append(TakeHeard()).Append(script?.TakeTyped());
@@ -198,19 +200,21 @@ public static partial class Input
     {
         keyboard.Clear();
         buttons.Clear();
+        fingers.Clear();
         touches.Clear();
         typed.Clear();
         heard.Clear();
         clicks.Clear();
         Array.Clear(held);
         turned = default;
+        taken = null;
         script = null;
         Mouse = default;
         InputMethod.Clear();
         InputMap.Clear();
     }
 
-    private static void PollPlaces()
+    private static void PollPlace()
     {
         var scale = PixelSize;
         if (App.IsFullScreen && Raylib.IsWindowFocused() && !Raylib.IsCursorOnScreen())
@@ -219,10 +223,9 @@ public static partial class Input
             Raylib.SetMousePosition((int)(Mouse.X / scale.X), (int)(Mouse.Y / scale.Y));
         }
 
-        Mouse = Raylib.GetMousePosition() * scale;
-        for (var i = 0; i < Raylib.GetTouchPointCount(); i++)
-        {
-            touches.Add(new Touch(Raylib.GetTouchPointId(i), Raylib.GetTouchPosition(i) * scale));
-        }
+        // A finger takes the system's pointer along. Until that goes on by itself, the mouse is where it was.
+        var place = Raylib.GetMousePosition() * scale;
+        taken = fingers.Count > 0 || place == taken ? place : null;
+        Mouse = taken == null ? place : Mouse;
     }
 }

@@ -19,7 +19,7 @@ public static partial class UIEvents
     /// <summary>What was clicked last, where and when.</summary>
     private static (GameObject Widget, Vector2 Place, double Time) lastClick;
 
-    /// <summary>The mouse is held for the game below, and stays with it when it comes across a widget.</summary>
+    /// <summary>The mouse or a finger is held for the game below, and stays with it when it comes across a widget.</summary>
     private static bool shoots;
 
     /// <summary>The mouse or a finger is on a widget: a click there is not meant for the game below.</summary>
@@ -86,7 +86,7 @@ public static partial class UIEvents
         }
 
         var isOver = IsOverWidget;
-        shoots = (Input.GetMouseButton(0) || Input.GetMouseButton(1)) && (shoots || !isOver);
+        shoots = (Input.IsPressing || Input.GetMouseButton(1)) && (shoots || !isOver);
         InputMap.PointerTaken |= isOver && !shoots;
         if (shoots && !CanNavigate)
         {
@@ -134,13 +134,17 @@ public static partial class UIEvents
     {
         foreach (var touch in Input.Touches)
         {
-            var pointer = pointers.Find(item => item.Id == touch.Id);
-            if (pointer == null)
+            var pointer = PointerOf(touch);
+            var isNew = pointer == null;
+            if (isNew)
             {
                 pointers.Add(pointer = new PointerEvent { Id = touch.Id, Position = touch.Position });
             }
 
             Step(pointer, touch.Position, true);
+
+            // The first one after keys has only called up the drawn controls, and presses them in the next frame.
+            pointer.IsDown = !isNew || pointer.Over != null;
         }
 
         for (var i = pointers.Count - 1; i >= 0; i--)
@@ -159,6 +163,19 @@ public static partial class UIEvents
                 pointers.RemoveAt(i);
             }
         }
+    }
+
+    private static PointerEvent PointerOf(Touch touch)
+    {
+        foreach (var pointer in pointers)
+        {
+            if (pointer.Id == touch.Id)
+            {
+                return pointer;
+            }
+        }
+
+        return null;
     }
 
     private static void Step(PointerEvent pointer, Vector2 position, bool down)

@@ -11,6 +11,9 @@ public static class Hands
     private const int FramesOfMouse = 3;
 
     private static bool knowsOthers;
+
+    /// <summary>Fingers are told by themselves, so that no click is one of theirs.</summary>
+    private static bool knowsFingers;
     private static int framesPointed;
 
     /// <summary>Keyboard, joystick or custom, the drawn controls. Whoever has touched nothing yet sits at a desk.</summary>
@@ -34,14 +37,14 @@ public static class Hands
     public static bool Presses => UIManager.IsHeard("Interact") || UIManager.IsHeard("Roll") || UIManager.IsHeard("UISubmit");
 
     /// <summary>Nobody has touched anything yet.</summary>
-    public static void Empty() => (Held, knowsOthers, Clicks, framesPointed) = (ControllerType.Keyboard, false, false, 0);
+    public static void Empty() => (Held, knowsOthers, knowsFingers, Clicks, framesPointed) = (ControllerType.Keyboard, false, false, false, 0);
 
     public static void Update()
     {
         Clicks |= Input.GetMouseButton(0) || Input.GetMouseButton(1);
         if (Input.Touches.Length > 0)
         {
-            (Held, knowsOthers) = (ControllerType.Custom, false);
+            (Held, knowsOthers, knowsFingers) = (ControllerType.Custom, true, true);
             return;
         }
 
@@ -57,6 +60,7 @@ public static class Hands
             case ControllerType.Custom when !knowsOthers:
                 Held = ControllerType.Custom;
                 break;
+            case ControllerType.Mouse when knowsFingers:
             case ControllerType.Keyboard:
                 (Held, knowsOthers) = (ControllerType.Keyboard, true);
                 break;

@@ -31,6 +31,26 @@ public class ControlTests
         Assert.Equal(["a"], clicks);
     }
 
+    /// <summary>All of it between two pictures, which may take long.</summary>
+    [Theory]
+    [InlineData(0, 1, false)]
+    [InlineData(300, 0, true)]
+    public void WhatAFingerDoesWithinAFrameIsATapOrAWipe(int way, int clicks, bool wipes)
+    {
+        var ui = new UIFixture();
+        var root = ui.Build("<node anchor='fill'><scroll name='list' size='400,600'><node size='400,2000'><button name='a' size='400,2000'/></node></scroll></node>");
+        var (list, clicked) = (Find(root, "list").GetComponent<ScrollRect>(), 0);
+        Find(root, "a").GetComponent<Button>().OnClick += () => clicked++;
+        var (at, before) = (ui.PixelsOf(Find(root, "list")).Center, list.Content.Position);
+        Input.BeginTouch(7, at);
+        Input.MoveTouch(7, at - new Vector2(0, way));
+        Input.EndTouch(7);
+        App.Step();
+        App.Step();
+        App.Step();
+        Assert.Equal((clicks, wipes, 0), (clicked, list.Content.Position != before, Input.Touches.Length));
+    }
+
     /// <summary>Neither the button below a window that the first click has closed, nor the one of a window that it has opened.</summary>
     [Fact]
     public void ADoubleClickMeansNothingThatItsFirstClickHasBrought()

@@ -33,6 +33,26 @@ public sealed class TouchTests : WholeGame
         Assert.False(UIEvents.UsesKeys);
     }
 
+    [Fact]
+    public void OneThumbSteersWhileTheOtherRolls()
+    {
+        BeginRun("seed=7,weapon=111");
+        var (player, touch) = (Logic.allPlayers[0], BrindlexTouchManager.Instance);
+        PointAt(touch.joystick.ring);
+        Input.BeginTouch(1, Input.Mouse);
+        Step(6);
+        Input.MoveTouch(1, Input.Mouse + new Vector2(60, 0));
+        Step(6);
+        PointAt(InGameUIManager.instance.uiTouchController.skillSlot.GetComponent<UIRect>());
+        Input.BeginTouch(2, Input.Mouse);
+        Input.EndTouch(2);
+        StepUntil(() => player.FSM.CurrentState is PlayerSkillRollState, "the roll");
+        Assert.Equal(360, player.inputData.moveDegree.AsInt());
+        Input.EndTouch(1);
+        Step(6);
+        Assert.Equal(-1, player.inputData.moveDegree.AsInt());
+    }
+
     /// <summary>Some screens say of a finger no more than that it was a click. It comes and presses at once.</summary>
     [Theory]
     [InlineData(1, true)]

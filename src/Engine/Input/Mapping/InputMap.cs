@@ -189,6 +189,11 @@ public static class InputMap
     {
         PointerTaken = false;
         FindGamepads();
+        if (Input.Touches.Length > 0)
+        {
+            OnScreen.MarkActive();
+        }
+
         foreach (var controller in controllers)
         {
             // A pointer on the drawn controls is no mouse.

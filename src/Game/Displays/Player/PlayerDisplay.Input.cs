@@ -149,7 +149,7 @@ public partial class PlayerDisplay
         }
 
         var touch = BrindlexTouchManager.MoveDirection;
-        if (touch != default || RewiredInputManager.Instance.GetLastActiveControllerType(RewiredInput) == ControllerType.Custom && Hands.Touch)
+        if (touch != default)
         {
             (x, y) = (touch.X, touch.Y);
         }

@@ -160,7 +160,7 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
 
     protected override void Update()
     {
-        if (Input.GetMouseButtonDown(0))
+        if (Input.PressBegins)
         {
             (isClicking, clickedAt) = (GameTime.UnscaledNow - clickedAt < ClicksPause, GameTime.UnscaledNow);
         }

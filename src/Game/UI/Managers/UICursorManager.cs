@@ -55,6 +55,13 @@ public sealed class UICursorManager : Component
             Input.CursorVisible = false;
         }
 
+        if (Input.Touches.Length > 0)
+        {
+            // The system's own one would go along with the finger.
+            movedAt = double.NegativeInfinity;
+            Input.CursorVisible = false;
+        }
+
         picture.GameObject.SetActive(GameTime.UnscaledNow - movedAt < RestSeconds);
         if (picture.GameObject.ActiveSelf)
         {

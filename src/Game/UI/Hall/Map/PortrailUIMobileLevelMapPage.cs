@@ -96,7 +96,7 @@ public sealed partial class PortrailUIMobileLevelMapPage : UIWindowBase
             ShowPlanet(scrollRect.Page);
         }
 
-        if (Input.GetMouseButton(0) || Hall?.SubPageCount > 0 || PortraitMainMenuTutorialManager.instance is { P3Count: > 0 })
+        if (Input.IsPressing || Hall?.SubPageCount > 0 || PortraitMainMenuTutorialManager.instance is { P3Count: > 0 })
         {
             lastTouch = GameTime.UnscaledNow;
         }

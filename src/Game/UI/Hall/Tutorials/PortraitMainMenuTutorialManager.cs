@@ -180,7 +180,7 @@ public sealed partial class PortraitMainMenuTutorialManager : ManagerBase<Portra
     /// <summary>A touch anywhere does for some steps.</summary>
     protected override void Update()
     {
-        if (Input.GetMouseButtonUp(0) && currentForceP3Model is { } hint && triggeredP3Modules.TryGetValue(hint, out var step)
+        if (Input.PressEnds && currentForceP3Model is { } hint && triggeredP3Modules.TryGetValue(hint, out var step)
             && tutorialSteps.GetValueOrDefault((hint.tutorialStepType, step)).clickOutHighLightNext)
         {
             if (currentModule != null)
