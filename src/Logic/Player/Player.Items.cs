@@ -25,6 +25,9 @@ public partial class Player
 
     public Item FirstItem => items.Count > 0 ? items[0] : null;
 
+    /// <summary>The one that the button uses.</summary>
+    public Item SelectedItem => currentSelectedItemIndex < items.Count ? items[currentSelectedItemIndex] : null;
+
     /// <summary>The newest item takes the first free slot; in a full row it pushes the last one out.</summary>
     public void AddItem(AssetData asset)
     {

@@ -105,6 +105,22 @@ public sealed class ItemContentTests : BattleTest
         }
     }
 
+    /// <summary>With the next press: a second one in the same moment would be lost.</summary>
+    [Fact]
+    public void AWardGuardsOnceMoreForNothing()
+    {
+        player.AddVoidArtifact(3064, 1, default);
+        Use(303);
+        TakesTwoBlows();
+        Battle.Step(90);
+        player.Attr.SetVitality(0, false);
+        player.Attr.SetHp(50, false);
+        player.inputData.useItemDown = true;
+        Battle.Step();
+        TakesTwoBlows();
+        Assert.False(player.IsNextItemFree);
+    }
+
     [Fact]
     public void OilBurnsWhatStandsNear()
     {

@@ -94,6 +94,9 @@ public class EffectUseCurrentItemData : AffixEffectWithCDData
 
     /// <summary>In the use that uses it up, it works once more.</summary>
     public bool evenUsedUp;
+
+    /// <summary>Makes the next use free, in place of a use of what is never used up: a ward gains nothing by a second one in the same moment.</summary>
+    [Ref(typeof(BuffDatabase))] public int nextFree;
 }
 
 /// <summary>The player uses the item that is chosen.</summary>
@@ -101,7 +104,12 @@ public class EffectUseCurrentItem : AffixEffectWithCD<EffectUseCurrentItemData>
 {
     protected override void DoOnceEffect(AffixConditionContext context)
     {
-        if (Owner.CurrentCrowdControl.canUseItem)
+        if (Data.nextFree > 0 && Owner.SelectedItem is { IsInifity: true })
+        {
+            // The use that is being paid for is not the next one.
+            LogicTimer.Get().Start(0, _ => Owner.AttachBuff(Owner, Data.nextFree, false));
+        }
+        else if (Owner.CurrentCrowdControl.canUseItem)
         {
             var use = Owner.GetActivityContext(false);
             use.costUseCount = Data.costItemValue;
