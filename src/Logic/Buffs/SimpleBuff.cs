@@ -12,7 +12,6 @@ public class SimpleBuff : Buff<SimpleBuffData>, ISaveable<BuffSaveData>
     public event Action onRemove;
 
     [Kept] private FP durationDelay;
-    private FP timeLeft;
 
     /// <summary>Tells what it does to its owner from what others do: its effects on the body, and the flags that it raises.</summary>
     protected string hashCodeID { get; private set; }
@@ -34,7 +33,10 @@ public class SimpleBuff : Buff<SimpleBuffData>, ISaveable<BuffSaveData>
     /// <summary>Nothing of it is used up, and it takes no more stacks.</summary>
     public virtual bool IsWhole => IsLastForever && (ConfigData.stackType != BuffStackType.Stack || StackNum == MaxStackNum);
 
-    public FP LeftTimeRatio => timeLeft / Duration;
+    /// <summary>Seconds, unless it lasts forever.</summary>
+    public FP TimeLeft { get; private set; }
+
+    public FP LeftTimeRatio => TimeLeft / Duration;
 
     public virtual int MaxStackNum => ConfigData.maxStackNum;
 
@@ -68,14 +70,14 @@ public class SimpleBuff : Buff<SimpleBuffData>, ISaveable<BuffSaveData>
             return;
         }
 
-        var warned = timeLeft <= ConfigData.removeTipTime;
-        timeLeft -= deltaTime;
-        if (!warned && timeLeft <= ConfigData.removeTipTime)
+        var warned = TimeLeft <= ConfigData.removeTipTime;
+        TimeLeft -= deltaTime;
+        if (!warned && TimeLeft <= ConfigData.removeTipTime)
         {
             ShowRemoveTipFX();
         }
 
-        if (timeLeft <= FP.Zero)
+        if (TimeLeft <= FP.Zero)
         {
             RemoveSelf();
         }
@@ -101,7 +103,7 @@ public class SimpleBuff : Buff<SimpleBuffData>, ISaveable<BuffSaveData>
         }
     }
 
-    public void ResetTime() => timeLeft = Duration;
+    public void ResetTime() => TimeLeft = Duration;
 
     /// <summary>Counts from the next start of its time.</summary>
     public void SetDurationDelay(FP delay) => durationDelay = delay;
@@ -135,7 +137,7 @@ public class SimpleBuff : Buff<SimpleBuffData>, ISaveable<BuffSaveData>
             Stack(record.stackNum, true);
         }
 
-        timeLeft = record.leftTimeRatio * Duration;
+        TimeLeft = record.leftTimeRatio * Duration;
     }
 
     protected virtual void OnStack(int changedNum)

@@ -2,6 +2,7 @@ using System.Collections.Generic;
 using System.Numerics;
 using GameLogic;
 using Gravenmoor.Engine;
+using Lockstead;
 
 namespace Brindlex;
 
@@ -44,7 +45,7 @@ public sealed class ActorBuffBar : Component
 public sealed class ActorBuffSlot : Component
 {
     private const float Size = 0.34f;
-    private const float blinkTime = 1;
+    private static readonly FP blinkTime = 1;
     private const float BlinksPerSecond = 5;
 
     // A sign that comes or is renewed jumps out.
@@ -54,7 +55,6 @@ public sealed class ActorBuffSlot : Component
     private SimpleBuff buff;
     private SpriteRenderer icon;
     private TextMesh stackText;
-    private double blinkFrom;
 
     public void Show(SimpleBuff buff)
     {
@@ -69,13 +69,12 @@ public sealed class ActorBuffSlot : Component
         icon.Sprite = TextureManager.Instance.GetSprite(buff.ConfigData.hudImagePath);
         var size = new Vector2(icon.Sprite == null ? 1 : Size / (icon.Sprite.Max.Y - icon.Sprite.Min.Y));
         Tween.Scale(GameObject, size, AppearTime, Gravenmoor.Engine.Ease.OutBack).From = new Vector4(size * AppearSize, 0, 0);
-        blinkFrom = buff.IsLastForever ? double.PositiveInfinity : GameTime.Now + buff.Duration.AsFloat() - blinkTime;
         icon.Color = Color.White;
     }
 
     protected override void Update()
     {
-        var hidden = GameTime.Now >= blinkFrom && (int)(GameTime.Now * BlinksPerSecond * 2) % 2 == 0;
+        var hidden = !buff.IsLastForever && buff.TimeLeft <= blinkTime && (int)(GameTime.Now * BlinksPerSecond * 2) % 2 == 0;
         icon.Color = Color.White.WithAlpha(hidden ? 0.25f : 1);
 
         // Some blows take stacks away without telling.
