@@ -10,7 +10,7 @@ using SkiaSharp;
 namespace Gravenmoor.Engine;
 
 /// <summary>Finds fonts of the machine for characters that the game's own typeface lacks.</summary>
-internal static class SystemFonts
+public static class SystemFonts
 {
     // What machines usually have for the languages of the game, the best first.
     private static readonly string[] preferred =
@@ -38,8 +38,11 @@ internal static class SystemFonts
     private static readonly Dictionary<string, List<string>> ordered = [];
     private static List<string> files;
 
+    /// <summary>Some machines speak a language for which they have no font.</summary>
+    public static bool CanWrite(string language) => !regions.ContainsKey(language) || Find(language == "japanese" ? 'の' : '的', language) != null;
+
     /// <summary>A font that has the character, drawn as the language writes it; null when the machine has none.</summary>
-    public static FontFace Find(int character, string language)
+    internal static FontFace Find(int character, string language)
     {
         if (!byCharacter.TryGetValue((character, language), out var face))
         {

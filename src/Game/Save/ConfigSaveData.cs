@@ -81,7 +81,13 @@ public sealed class ConfigSaveData
     public static ConfigSaveData Read()
     {
         Log.Info("Read Config Data");
-        return SaveManager.ReadSync<ConfigSaveData>(SaveManager.configFileName, out _) ?? new ConfigSaveData { currentLanguage = LanguageOf(CultureInfo.CurrentUICulture.Name) };
+        if (SaveManager.ReadSync<ConfigSaveData>(SaveManager.configFileName, out _) is { } stored)
+        {
+            return stored;
+        }
+
+        var language = LanguageOf(CultureInfo.CurrentUICulture.Name);
+        return new ConfigSaveData { currentLanguage = SystemFonts.CanWrite(language) ? language : "english" };
     }
 
     /// <summary>The first start speaks as the computer does, if the game can.</summary>
