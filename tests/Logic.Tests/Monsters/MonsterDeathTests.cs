@@ -84,8 +84,21 @@ public sealed class MonsterDeathTests : BattleTest
         var hasFlown = HasShots();
         Battle.Step(15);
         Assert.True(hasFlown || HasShots());
+    }
 
-        static bool HasShots() => DungeonUnitManager.Units.Values.OfType<Projectile>().Any();
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void OnlyWhatBelongsToABlowIsCalledOffWithIt(bool endsWithState)
+    {
+        TestWeapons.PutBullet(Battle);
+        var shot = new SEDropProjectileData { projectileId = TestWeapons.Bullet, delay = 0.2f, endsWithState = endsWithState };
+        var monster = TestMonster.Add(Battle, LSVector2.zero, new MonsterIdleStateData { actionData = "11/idle", extension = [shot] });
+        monster.Begin();
+        Battle.Step(2);
+        TestBattle.Hit(monster, player, new DamageData { value = 10000 });
+        Battle.Step(8);
+        Assert.Equal((true, !endsWithState), (monster.IsDead, HasShots()));
     }
 
     /// <summary>By its blast, or by what it scatters.</summary>
@@ -131,6 +144,8 @@ public sealed class MonsterDeathTests : BattleTest
         Battle.Step(2);
         return monster;
     }
+
+    private static bool HasShots() => DungeonUnitManager.Units.Values.OfType<Projectile>().Any();
 
     private void Kill(Monster monster)
     {

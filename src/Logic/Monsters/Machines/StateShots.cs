@@ -1,9 +1,12 @@
 namespace GameLogic;
 
-/// <summary>Fires ahead of the unit whenever its state is entered. The shot flies even when the state is over by then or the unit has gone.</summary>
+/// <summary>Fires ahead of the unit whenever its state is entered. The shot flies even when the state is over by then or the unit has gone, unless it belongs to a blow.</summary>
 public abstract class SEShot : StateExtension
 {
     private FireMode fireMode;
+
+    /// <summary>How often its state was left.</summary>
+    private int exits;
 
     protected abstract FireModeData FireMode { get; }
 
@@ -13,18 +16,28 @@ public abstract class SEShot : StateExtension
         fireMode ??= (FireMode ?? new FireModeNormalData()).CreateEntity();
     }
 
-    protected void FireLater(int projectile, FP delay) => LogicTimer.Get().Start(delay.AsFloat(), _ =>
+    protected override void OnExitInternal()
     {
-        var unit = Owner.Owner;
-        if (unit is Monster { InFreeze: true })
-        {
-            return;
-        }
+        exits++;
+        base.OnExitInternal();
+    }
 
-        var start = unit.BodyPosition;
-        var damage = unit is Actor actor ? actor.GetTransmitDamage(false, false) : TransmitDamageData.Default(unit, 0);
-        fireMode.Shoot(projectile, start, start + unit.FaceDir.ToVector(), damage);
-    });
+    protected void FireLater(int projectile, FP delay, bool endsWithState)
+    {
+        var before = exits;
+        LogicTimer.Get().Start(delay.AsFloat(), _ =>
+        {
+            var unit = Owner.Owner;
+            if (unit is Monster { InFreeze: true } || (endsWithState && exits != before))
+            {
+                return;
+            }
+
+            var start = unit.BodyPosition;
+            var damage = unit is Actor actor ? actor.GetTransmitDamage(false, false) : TransmitDamageData.Default(unit, 0);
+            fireMode.Shoot(projectile, start, start + unit.FaceDir.ToVector(), damage);
+        });
+    }
 }
 
 /// <summary>The same with a record of its own.</summary>
@@ -38,6 +51,9 @@ public class SEDropProjectileData : StateExtensionData
     [Ref(typeof(ProjectileDatabase))] public int projectileId;
     public FP delay;
     public FireModeData fireMode;
+
+    /// <summary>It comes with a blow: none when the state is over before.</summary>
+    public bool endsWithState;
 }
 
 /// <summary>Fires a shot ahead as the state begins.</summary>
@@ -45,7 +61,7 @@ public class SEDropProjectile : SEShot<SEDropProjectileData>
 {
     protected override FireModeData FireMode => Data.fireMode;
 
-    protected override void DoWork() => FireLater(Data.projectileId, Data.delay);
+    protected override void DoWork() => FireLater(Data.projectileId, Data.delay, Data.endsWithState);
 }
 
 public class SEDropProjectilesData : StateExtensionData
@@ -53,6 +69,9 @@ public class SEDropProjectilesData : StateExtensionData
     public DataItem[] items;
     public FP delay;
     public FireModeData fireMode;
+
+    /// <summary>They come with a blow: none when the state is over before.</summary>
+    public bool endsWithState;
 
     public struct DataItem
     {
@@ -74,7 +93,7 @@ public class SEDropProjectiles : SEShot<SEDropProjectilesData>
         var chosen = LSRandom.RandomByWeight(weights);
         if (chosen >= 0)
         {
-            FireLater(Data.items[chosen].projectile, Data.delay);
+            FireLater(Data.items[chosen].projectile, Data.delay, Data.endsWithState);
         }
     }
 }
