@@ -85,6 +85,16 @@ public sealed class WaveTests : BattleTest
     }
 
     [Fact]
+    public void TwoWhoMakeRoomForHimDoNotAppearInOnePlace()
+    {
+        arena.sceneData.commonSpawnerGroup.spawnerGroupItemDatas[0].monsterSpawnPoints =
+            [Place(0, EMonsterSubType.Common), Place(1, EMonsterSubType.Common), Place(-4, EMonsterSubType.Sniper), Place(4, EMonsterSubType.Sniper)];
+        Enter();
+        Battle.Step(20);
+        Assert.Equal([-4, 4], arena.monsters.Select(monster => monster.Position.x.AsInt()).Order());
+    }
+
+    [Fact]
     public void MonstersThatWereStillToComeStayAwayFromARoomThatIsGone()
     {
         Enter();

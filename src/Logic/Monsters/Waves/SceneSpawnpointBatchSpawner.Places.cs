@@ -6,6 +6,9 @@ public partial class SceneSpawnpointBatchSpawner
     private const int nobody = int.MaxValue;
     private const float maxStagger = 0.5f;
 
+    /// <summary>Empty places of this wave that somebody has moved to.</summary>
+    private readonly List<SceneSpawnpointData> filled = [];
+
     /// <summary>Hands the wave's monsters out to the places, in random order: first to those made for them, then to the rest.</summary>
     private static void DoSpawnOneBatch(SceneSpawnpointData[] points, BattleGroupBatchWarp wave)
     {
@@ -65,6 +68,7 @@ public partial class SceneSpawnpointBatchSpawner
     /// <summary>Answers whether anybody is going to appear.</summary>
     private bool DoSpawnMonsterAction(SceneSpawnpointData[] points)
     {
+        filled.Clear();
         foreach (var point in points ?? [])
         {
             if (point is not SceneSpawnpointMonsterData place || MonsterDatabase.Instance.Get(place.monsterID) is not { } data)
@@ -119,7 +123,13 @@ public partial class SceneSpawnpointBatchSpawner
         }
 
         var others = Array.FindAll(points, IsAway);
-        return Array.Find(others, static other => other is SceneSpawnpointMonsterData { monsterID: nobody }) ?? others.GetRandom() ?? point;
+        if (Array.Find(others, other => other is SceneSpawnpointMonsterData { monsterID: nobody } && !filled.Contains(other)) is { } empty)
+        {
+            filled.Add(empty);
+            return empty;
+        }
+
+        return others.GetRandom() ?? point;
 
         bool IsAway(SceneSpawnpointData place) => scene.IsClearOfPlayers(scene.GetSpawnPointPosition(place.position));
     }
