@@ -28,13 +28,21 @@ internal sealed class Watcher
     /// <summary>How far a blow may reach beyond the body that strikes it.</summary>
     private const float Reach = 2.5f;
 
+    /// <summary>What a fallen ghost is healed by when the run is over comes too late, and the log says so.</summary>
+    private const string TooLate = "游戏状态结束了还尝试复活";
+
     /// <summary>From where one stands to what one can use.</summary>
     private static readonly FP arm = 1.5f;
 
     private readonly Dictionary<Actor, Past> known = [];
     private readonly Dictionary<AssetUnit, LSVector2> loot = [];
     private readonly HashSet<Scene> walked = [];
+
+    /// <summary>Shots that came out of the dying, or out of the place of who was gone.</summary>
+    private readonly Dictionary<int, bool> late = [];
+
     private Scene room;
+    private int newest;
     private uint quiet;
     private bool fought, isRulerDead, isByDead;
 
@@ -84,6 +92,7 @@ internal sealed class Watcher
             }
         }
 
+        LookForLateShots();
         LookForLoot();
         Game.allPlayers.ForEach(player => PastOf(player).Place = player.Position);
         quiet = room.CurrentState == DungeonRoomState.Cleaned ? quiet + 1 : 0;
@@ -178,6 +187,11 @@ internal sealed class Watcher
             return;
         }
 
+        if (by is Monster)
+        {
+            NoteBlow(player, with, by, harm, info.damageType);
+        }
+
         if (by == player || by?.Owner == player)
         {
             Note("hurt by himself: " + what, harm, isFault: true);
@@ -210,6 +224,24 @@ internal sealed class Watcher
         else if (by != null && IsUnseen(player, by))
         {
             Note("shot at by somebody whom nobody sees: " + what, harm);
+        }
+    }
+
+    /// <summary>A blast without a shot is a fuse that he has had on him.</summary>
+    private void NoteBlow(Player player, DungeonUnit with, DungeonUnit by, int harm, DamageType type)
+    {
+        if (with == by ? by.MarkDestroy && type != DamageType.Explode : late.TryGetValue(with.UnitId, out var isGone) && isGone)
+        {
+            Note("hurt by what began after its owner was gone: " + NameOf(with, by), harm);
+        }
+        else if (late.ContainsKey(with.UnitId))
+        {
+            Note("hurt by what the dying sent: " + NameOf(with, by), harm);
+        }
+
+        if (harm * 2 >= player.Attr.ClampMaxHp)
+        {
+            Note($"{(harm < player.Attr.ClampMaxHp ? "half a" : "a whole")} life at one blow: {NameOf(with, by)}", harm);
         }
     }
 
@@ -303,7 +335,7 @@ internal sealed class Watcher
 
     private void OnMessage(string message, string stack, LogType type)
     {
-        if (type is LogType.Error or LogType.Assert or LogType.Exception)
+        if (type is LogType.Error or LogType.Assert or LogType.Exception && !message.StartsWith(TooLate, StringComparison.Ordinal))
         {
             Note("an error: " + message.Split('\n')[0], 1, isFault: true);
         }
@@ -363,6 +395,20 @@ internal sealed class Watcher
     {
         var way = unit.Position - player.Position;
         return unit is not Laser && (Math.Abs(way.x.AsFloat()) > Beside || Math.Abs(way.y.AsFloat()) > Above) && Gap(unit, player) > Reach;
+    }
+
+    /// <summary>Those that come out of a body, or of its place. Splinters come out of a shot that was seen.</summary>
+    private void LookForLateShots()
+    {
+        var (units, last) = (DungeonUnitManager.Units, newest);
+        for (var i = units.Count - 1; i >= 0 && units.GetValue(i) is var unit && unit.UnitId > last; i--)
+        {
+            newest = Math.Max(newest, unit.UnitId);
+            if (unit is not Actor && unit.Owner is Monster { IsAlive: false } owner && LSVector2.Distance(unit.Position, owner.Position) < arm)
+            {
+                late[unit.UnitId] = owner.MarkDestroy;
+            }
+        }
     }
 
     /// <summary>Coins and hearts that are gone though nobody was near. Who dashes has been elsewhere a frame ago.</summary>
@@ -427,6 +473,7 @@ internal sealed class Watcher
         }
 
         oddity.Times++;
+        oddity.Sum += harm;
         if (oddity.Frames.Count < Told)
         {
             oddity.Frames.Add(Game.GetFrameNum());
@@ -455,6 +502,7 @@ internal sealed class Watcher
     {
         public bool IsFault { get; init; }
         public int Times { get; set; }
+        public int Sum { get; set; }
         public int Worst { get; set; }
         public uint Frame { get; set; }
         public string Room { get; set; }

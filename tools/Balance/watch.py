@@ -14,7 +14,8 @@ EXPECTED = {
     r"a mark or a curse$": "he had been hit, or taken a curse, before",
     r"^hurt after a room's last fight": "what has been thrown flies on, and traps know nothing of fights",
     r"^hurt by the dead: (ashwhirl|coalling|nodder|stackling)": "what hurts at a touch does so until it is gone, half a second later",
-    r"nobody sees: .* of hivebox$": "he sees its drones, which come up beside him and strike for it",
+    r"(nobody sees|was gone): (.* of )?hivebox$": "he sees its drones, which come up beside him and strike for it",
+    r"^hurt by what the dying sent": "who falls is still to be seen, and some burst",
 }
 
 # A curse: whoever has it loses coins at every blow.
