@@ -61,7 +61,7 @@ public class ConsumableItem : Item, IConfiguredBy<ConsumableItemData>
                 return isWhole ? ErrorReason.NotHurt : ErrorReason.CannotHeal;
             }
 
-            return IsStillAtWork && !IsAwaited ? ErrorReason.StillAtWork : null;
+            return IsStillAtWork ? ErrorReason.StillAtWork : null;
         }
     }
 
@@ -69,9 +69,6 @@ public class ConsumableItem : Item, IConfiguredBy<ConsumableItemData>
     private bool IsStillAtWork => ItemData.itemEffect == null && ItemData.affixEffects.Length > 0
         && Array.TrueForAll(ItemData.affixEffects, id => AffixEffectDatabase.Instance.Get(id) is EffectAttachBuffData { isTarget: false } boons
             && Array.TrueForAll(boons.buffs, Owner.BuffContainer.HoldsWhole));
-
-    /// <summary>A card waits for its owner to use an item, whatever that does; not one that pays for it.</summary>
-    private bool IsAwaited => Owner.onAfterUseItem != null && !Owner.IsNextItemFree;
 
     /// <summary>Whether its owner can pay; one that is used up is refused by the use itself.</summary>
     public override bool CanUse(bool shouldCostValue)

@@ -132,7 +132,9 @@ public partial class Player
             return;
         }
 
-        if (item is ConsumableItem { Waste: { } reason })
+        // A card may wait for him to use an item, whatever that does; not one that pays for it.
+        var isAwaited = onAfterUseItem != null && !IsNextItemFree;
+        if (item is ConsumableItem { Waste: { } reason } && !(isAwaited && reason == ErrorReason.StillAtWork))
         {
             if (triggerEffect)
             {

@@ -163,6 +163,18 @@ public sealed class ItemContentTests : BattleTest
         }
     }
 
+    [Theory]
+    [InlineData(301)]
+    [InlineData(303)]
+    public void WhatDoesAnotherItemsWorkPassesOverOneThatWouldDoNothing(int item)
+    {
+        Use(303);
+        player.Attr.SetHp(player.Attr.ClampMaxHp, false);
+        new EffectTriggerItemEffectData { itemConfig = [new() { asset = item, weight = 1 }, new() { asset = 302 }] }.CreateEntity(player).DoEffect(default);
+        Battle.Step(15);
+        Assert.True(near.Attr.Hp < 1000);
+    }
+
     [Fact]
     public void AWardThatHasTakenABlowCanBeMadeWhole()
     {

@@ -74,16 +74,29 @@ public class EffectTriggerItemEffect : AffixEffectWithCD<EffectTriggerItemEffect
 
     protected override void DoOnceEffect(AffixConditionContext context)
     {
-        if (weights.Length == 0 || AssetDatabase.Instance.Get(Data.itemConfig[WeightedPick.ByWeight(weights)].asset)?.Clone() is not AssetData asset
-            || asset.CreateItem() is not { } item)
+        var drawn = weights.Length == 0 ? 0 : WeightedPick.ByWeight(weights);
+        for (var i = 0; i < weights.Length; i++)
         {
-            return;
+            // What would do nothing now leaves its turn to the next.
+            if (Make(Data.itemConfig[(drawn + i) % weights.Length].asset) is { } item && item is not ConsumableItem { Waste: not null })
+            {
+                var use = Owner.GetActivityContext(false);
+                use.costUseCount = false;
+                item.DoEffect(use);
+                return;
+            }
+        }
+    }
+
+    private Item Make(int asset)
+    {
+        var item = (AssetDatabase.Instance.Get(asset)?.Clone() as AssetData)?.CreateItem();
+        if (item != null)
+        {
+            item.Owner = Owner;
         }
 
-        item.Owner = Owner;
-        var use = Owner.GetActivityContext(false);
-        use.costUseCount = false;
-        item.DoEffect(use);
+        return item;
     }
 }
 
