@@ -130,8 +130,10 @@ public class TaskRulesTests
         player.Arrange(static account => account.Info.superLevel.level--);
         Assert.Equal(TaskStatus.InProgress, Daily()[5].taskStatus);
 
-        var alone = WeeklyTaskManager.Instance.GetAllItem().Where(static task => task.Condition.TaskIdentify != TaskIdentify.CompleteOnlineGame).Sum(static task => task.Activeness);
-        Assert.Equal(WeeklyTaskAwardManager.Instance.GetAllItem().Max(static chest => chest.RequiredActiveness), alone);
+        // Nor for one that takes more than a player may have just then.
+        var (day, week) = (DailyTaskManager.Instance.GetAllItem(), WeeklyTaskManager.Instance.GetAllItem().FindAll(static task => task.Condition.TaskIdentify != TaskIdentify.CompleteOnlineGame));
+        Assert.All((int[])[4, 5], task => Assert.True(day.Sum(static row => row.Activeness) - day[task - 1].Activeness >= DailyTaskAwardManager.Instance.GetAllItem()[^1].RequiredActiveness));
+        Assert.All((int[])[4, 5], task => Assert.True(week.Sum(static row => row.Activeness) - week[task - 1].Activeness >= WeeklyTaskAwardManager.Instance.GetAllItem()[^1].RequiredActiveness));
 
         Dictionary<int, TaskInfo> Daily() => player.Ask<CallbackGetDailyTask>(new PlayerRequestGetDailyTask()).tasks;
     }
