@@ -59,21 +59,7 @@ public class TaskRulesTests
         {
             Work(inTime, week);
             Work(late, week);
-            foreach (var (id, _) in inTime.Ask<CallbackGetDailyTask>(new PlayerRequestGetDailyTask()).tasks)
-            {
-                inTime.Ask<CallbackReceiveDailyTaskAward>(new PlayerRequestReceiveDailyTaskAward { taskId = id });
-            }
-
-            foreach (var (id, _) in inTime.Ask<CallbackGetWeeklyTask>(new PlayerRequestGetWeeklyTask()).tasks)
-            {
-                inTime.Ask<CallbackReceiveWeeklyTaskAward>(new PlayerRequestReceiveWeeklyTaskAward { taskId = id });
-            }
-
-            for (var chest = 1; chest <= 4; chest++)
-            {
-                inTime.Ask<CallbackReceiveDailyActivenessAward>(new PlayerRequestReceiveDailyActivenessAward { awardId = chest });
-                inTime.Ask<CallbackReceiveWeeklyActivenessAward>(new PlayerRequestReceiveWeeklyActivenessAward { awardId = chest });
-            }
+            TakeAll(inTime);
         }
 
         inTime.Now = late.Now += TimeSpan.FromMinutes(20);
@@ -87,13 +73,27 @@ public class TaskRulesTests
             _ = player.Info;
             player.Arrange(static account => Array.ForEach(Enum.GetValues<TaskIdentify>(), what => account.Count(what, 1000)));
         }
+    }
 
-        static string Owned(TestPlayer player)
+    /// <summary>Both have paid for the pass.</summary>
+    [Fact]
+    public void WhomASeasonsLastMidnightHasMissedGetsNoLessOfItsPass()
+    {
+        using TestPlayer inTime = new(), late = new();
+        foreach (var player in (TestPlayer[])[inTime, late])
         {
-            player.Ask<CallbackReceiveMailBatch>(new PlayerRequestReceiveMailBatch());
-            var info = player.Info;
-            return $"{info.accountLevel.exp} {info.activityInfo[3].customData["score"]} {info.cassette} {info.diamond} {string.Join(' ', info.items.OrderBy(static item => item.Key))}";
+            player.Now = DateTimeOffset.FromUnixTimeSeconds(player.Info.activityInfo[3].closeTime - 600);
+            _ = player.Info;
+            player.Arrange(static account =>
+            {
+                SeasonPassRules.HandOver(account);
+                Array.ForEach(Enum.GetValues<TaskIdentify>(), what => account.Count(what, 1000));
+            });
         }
+
+        TakeAll(inTime);
+        inTime.Now = late.Now += TimeSpan.FromMinutes(20);
+        Assert.Equal(Owned(inTime), Owned(late));
     }
 
     [Fact]
@@ -172,5 +172,33 @@ public class TaskRulesTests
         Assert.Equal((5, 9), player.Ask<CallbackGetMainTask>(new PlayerRequestGetMainTask { id = 52 }).taskInfo is var stars ? (stars.currentValue, stars.targetValue) : default);
 
         CallbackGetMainTasks Main() => player.Ask<CallbackGetMainTasks>(new PlayerRequestGetMainTasks());
+    }
+
+    private static void TakeAll(TestPlayer player)
+    {
+        foreach (var (id, _) in player.Ask<CallbackGetDailyTask>(new PlayerRequestGetDailyTask()).tasks)
+        {
+            player.Ask<CallbackReceiveDailyTaskAward>(new PlayerRequestReceiveDailyTaskAward { taskId = id });
+        }
+
+        foreach (var (id, _) in player.Ask<CallbackGetWeeklyTask>(new PlayerRequestGetWeeklyTask()).tasks)
+        {
+            player.Ask<CallbackReceiveWeeklyTaskAward>(new PlayerRequestReceiveWeeklyTaskAward { taskId = id });
+        }
+
+        for (var chest = 1; chest <= 4; chest++)
+        {
+            player.Ask<CallbackReceiveDailyActivenessAward>(new PlayerRequestReceiveDailyActivenessAward { awardId = chest });
+            player.Ask<CallbackReceiveWeeklyActivenessAward>(new PlayerRequestReceiveWeeklyActivenessAward { awardId = chest });
+        }
+    }
+
+    private static string Owned(TestPlayer player)
+    {
+        // The first request of a day sends the letters.
+        _ = player.Info;
+        player.Ask<CallbackReceiveMailBatch>(new PlayerRequestReceiveMailBatch());
+        var info = player.Info;
+        return $"{info.accountLevel.exp} {info.activityInfo[3].Get("score")} {info.cassette} {info.diamond} {string.Join(' ', info.items.OrderBy(static item => item.Key))}";
     }
 }

@@ -148,7 +148,7 @@ public static class TaskRules
         account.AddExp(row.Exp);
     }
 
-    /// <summary>Midnight may have come in a run: what was done by then is paid, and the chests that it opens come by letter.</summary>
+    /// <summary>Midnight may have come in a run: what was done by then is paid, and what lies in the chests that it opens comes by letter.</summary>
     private static void SendWhatIsLeft(Account account, TaskList list, TaskIdentify done)
     {
         foreach (var row in list.Rows.Where(row => Info(list, row).taskStatus == TaskStatus.Completed))
@@ -157,7 +157,10 @@ public static class TaskRules
             account.Count(done);
         }
 
-        MailRules.SendOwed(account, "Mail_Tasks", list.Chests.Where(chest => list.Activeness >= chest.Required && list.Book.Chests.Add(chest.Id)).SelectMany(static chest => chest.Contents));
+        // The season may end with the day: marks in a letter would count for the next one.
+        var opened = list.Chests.FindAll(chest => list.Activeness >= chest.Required && list.Book.Chests.Add(chest.Id));
+        opened.ForEach(chest => chest.Extra.ForEach(mark => account.Give(mark.ID, mark.Num)));
+        MailRules.SendOwed(account, "Mail_Tasks", opened.SelectMany(static chest => chest.Gifts));
     }
 
     /// <param name="code">That of the chest's last answer, to get its items once more.</param>
