@@ -147,6 +147,7 @@ public sealed partial class GameManager
         // Another account may come.
         (IsFromTower, gameOverJump) = (false, GameOverJump.None);
         AccountRises.Clear();
+        MailBadge.Forget();
         if (Logic.gameMode != GameLogic.GameManager.GameMode.TitleMenu)
         {
             SaveManager.SaveAllData(PlayerSaveData.Current, false);

@@ -71,6 +71,25 @@ public sealed class MailTests : OpenHall
         Assert.Contains(shown, static letter => letter.title.Text == "A present");
     }
 
+    [Fact]
+    public void WhatThePlayerHasLeftUnreadIsNoNewsAfterTheNextRun()
+    {
+        using var post = new Post();
+        MailBadge.Forget();
+        Assert.Equal(45, UnreadAfterARun());
+        hall.ShowMail();
+        Assert.Equal(0, UnreadAfterARun());
+        post.Letters.Insert(0, new pbs.MailData { Id = 46, Title = "News", Time = long.MaxValue });
+        Assert.Equal(46, UnreadAfterARun());
+
+        static int UnreadAfterARun()
+        {
+            using var watch = MailBadge.Watch(static () => { });
+            Wait();
+            return MailBadge.Unread;
+        }
+    }
+
     [Theory]
     [InlineData(4, 4, "")]
     [InlineData(5, 3, "+2")]
@@ -133,7 +152,7 @@ public sealed class MailTests : OpenHall
     {
         public Post() => wend_core.AppsManager.Instance.Init(this);
 
-        public List<pbs.MailData> Letters { get; } = [.. Enumerable.Range(1, 45).Select(static id => new pbs.MailData { Id = id, Title = "Hello" })];
+        public List<pbs.MailData> Letters { get; } = [.. Enumerable.Range(1, 45).Select(static id => new pbs.MailData { Id = id, Title = "Hello", Time = 1 })];
 
         public bool IsSilent { get; set; }
 
@@ -144,6 +163,7 @@ public sealed class MailTests : OpenHall
             object data = IsSilent ? null : args switch
             {
                 pbs.GetMailPageV2Args page => new pbs.GetMailPageV2Reply { Total = Letters.Count, Mails = [.. Letters.Skip((page.Page - 1) * page.PageNum).Take(page.PageNum)] },
+                pbs.GetMailPageArgs page => new pbs.GetMailPageReply { Total = Letters.Count, Mails = [.. Letters.Take(page.PageNum)] },
                 pbs.DelMailArgs gone => new pbs.DelMailReply { Removed = Letters.RemoveAll(letter => gone.Ids.Contains(letter.Id)) },
                 _ => null,
             };

@@ -1,14 +1,19 @@
 using System;
 using Common;
+using GameLogic;
+using purchase;
 using pbs;
 using wend_core;
 
 namespace Brindlex.UI;
 
-/// <summary>How many letters wait unread, until the player has looked into the box.</summary>
+/// <summary>How many letters wait unread, until the player has looked into the box. What he has left unread there is no news.</summary>
 public static class MailBadge
 {
     private static Action changed;
+
+    /// <summary>When he has looked last, in the server's seconds.</summary>
+    private static long looked;
 
     public static int Unread { get; private set; }
 
@@ -29,19 +34,22 @@ public static class MailBadge
     /// <summary>The box is open. The next letter that comes is news again.</summary>
     public static void Clear()
     {
-        Unread = 0;
+        (looked, Unread) = (ServerTimeManager.Instance.CurrentServerTime.DateTimeToUnixTime(), 0);
         changed?.Invoke();
     }
+
+    /// <summary>Another account may come.</summary>
+    public static void Forget() => looked = 0;
 
     private static void Count()
     {
         Log.Info("-------------GetMailPageAsync");
-        AppsManager.Instance.Service<MailService>().CountMailsAsync(null, [MailState.New], null, static answer =>
+        AppsManager.Instance.Service<MailService>().GetMailPageAsync(1, 1, MailState.New, static answer =>
         {
             Log.Info($"-------------GetMailPageAsync done {answer.Code}");
             if (answer.Code == 0)
             {
-                Unread = answer.Data.Total;
+                Unread = answer.Data.Mails is [var newest, ..] && newest.Time > looked ? answer.Data.Total : 0;
                 changed?.Invoke();
             }
         });
@@ -56,6 +64,7 @@ public static class MailBadge
 
         if (PortailtHallUIManager.instance?.GetWindow<UIMobileMail>() is { window.isVisible: true } box)
         {
+            Clear();
             box.ShowNewest();
         }
         else
