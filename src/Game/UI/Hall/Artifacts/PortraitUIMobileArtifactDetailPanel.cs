@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.Linq;
 using Brindlex.Table;
 using Common;
@@ -27,6 +28,9 @@ public sealed class PortraitUIMobileArtifactDetailPanel : UIWindowBase, ISampled
 
     /// <summary>How much of both comes from its awakenings.</summary>
     public Label wakeAdditionLabel;
+
+    /// <summary>What the relics give in whose place it would come.</summary>
+    public Label wornLabel;
 
     /// <summary>What it does when it is worn; what only feeds others says so instead.</summary>
     public GameObject commonNode;
@@ -62,6 +66,13 @@ public sealed class PortraitUIMobileArtifactDetailPanel : UIWindowBase, ISampled
     private bool IsOwned => data.CheckInEquip(out _) || Save.voidArtifactInBag.ContainsKey(data.id);
 
     public static string TypeIconOf(VoidArtifactType type) => typeIcons[(int)type];
+
+    /// <summary>What it does to a talent, now or once the agent has learnt it.</summary>
+    public static string TalentTextOf(VoidArtifactData relic)
+    {
+        var isLearnt = Save.GetUnlockTalentLevel(PrefabDataPlayer.GetHeroIndexByTalent(relic.targetRootTalent)).GetValueOrDefault(relic.targetRootTalent) > 0;
+        return Texts.Format($"Relic_Talent_{relic.operateType}{(isLearnt ? "_Now" : "")}", TalentDatabase.Instance.Get(relic.targetRootTalent).LocalizedName());
+    }
 
     public void SetData(VoidArtifactValue artifact, FromType from, bool leadsToTalent = true) => (data, fromType, showTalent) = (artifact, from, leadsToTalent);
 
@@ -171,12 +182,32 @@ public sealed class PortraitUIMobileArtifactDetailPanel : UIWindowBase, ISampled
         attackAdditionLabel.Text = $"+{damage}";
         wakeAdditionLabel.GameObject.SetActive(data.awakeLevel > 0);
         wakeAdditionLabel.Text = Texts.Format("Relic_Wake_Bonus", System.MathF.Round((data.GetAwakeConfig()?.AddAttrRatio ?? 0) * 100));
+        wornLabel.Text = string.Join('\n', Replaced(relic).Select(static worn =>
+        {
+            worn.GetAttrNum(out var life, out var damage);
+            return Texts.Format("Relic_Worn_Gives", worn.GetArtifactData().LocalizedName(), life, damage);
+        }));
+        wornLabel.GameObject.SetActive(wornLabel.Text.Length > 0);
         var isFodder = relic.fodderType != VAFodderType.VAFodderTypeNormal;
         commonNode.SetActive(!isFodder);
         infoText.Text = relic.LocalizedDescription();
         ShowAffixes(affixes, data);
         ShowTalent(relic);
         ShowButtons(relic);
+    }
+
+    /// <summary>While a place is free it takes nobody's; of one kind only one is worn.</summary>
+    private IEnumerable<VoidArtifactValue> Replaced(VoidArtifactData relic)
+    {
+        if (fromType == FromType.FromGacha || relic.fodderType != VAFodderType.VAFodderTypeNormal || data.CheckInEquip(out _))
+        {
+            return [];
+        }
+
+        var same = Save.voidArtifactOnBody.Values.Where(worn => worn.itemID == data.itemID).ToArray();
+        return same.Length > 0 ? same
+            : PortraitUIMobileArtifactBodySlot.GetEmptyVASlot(relic.type) >= 0 ? []
+            : Save.voidArtifactOnBody.Where(worn => PortraitUIMobileArtifactBodySlot.TypeOf(worn.Key) == relic.type).OrderBy(static worn => worn.Key).Select(static worn => worn.Value);
     }
 
     /// <summary>Stars that are awake glow in another colour.</summary>
@@ -219,7 +250,7 @@ public sealed class PortraitUIMobileArtifactDetailPanel : UIWindowBase, ISampled
             heroIndex = PrefabDataPlayer.GetHeroIndexByTalent(relic.targetRootTalent);
             playerAvatar.Sprite = Sprites.Get(BrindlexConfig.Instance.heroAvatar[heroIndex]);
             talentImage.Sprite = Sprites.Get(talent.icon);
-            talentLabel.Text = Texts.Format("Relic_Talent_" + relic.operateType, talent.LocalizedName());
+            talentLabel.Text = TalentTextOf(relic);
 
             // The window of the talent belongs to the hall.
             upgradeTalentNode.GetComponent<Button>().Interactable = Hall != null && showTalent;

@@ -133,7 +133,7 @@ public sealed class PortraitUIMobileVAUpCongratulationPanel : UIWindowBase, ISam
             heroIcon.Sprite = Sprites.Get(BrindlexConfig.Instance.heroAvatar[PrefabDataPlayer.GetHeroIndexByTalent(relic.targetRootTalent)]);
             var talent = TalentDatabase.Instance.Get(relic.targetRootTalent);
             talentIcon.Sprite = Sprites.Get(talent.icon);
-            talentLabel.Text = Texts.Format("Relic_Talent_" + relic.operateType, talent.LocalizedName());
+            talentLabel.Text = PortraitUIMobileArtifactDetailPanel.TalentTextOf(relic);
         }
     }
 }
