@@ -1,4 +1,6 @@
 using System;
+using System.Collections.Generic;
+using System.Linq;
 using Brindlex;
 using Gravenmoor.Engine;
 using Quillon.General.UI;
@@ -8,6 +10,8 @@ namespace Quillon.Kitbag.Dialogs;
 /// <summary>Asks yes or no, or tells something that is to be confirmed.</summary>
 public class ConfirmationDialog : Component, IUIManagerPanel
 {
+    private const int MostNames = 4;
+
     [Optional] public Label titleText;
     public Label descriptionText;
     [Optional] public Button yesButton;
@@ -83,6 +87,14 @@ public class ConfirmationDialog : Component, IUIManagerPanel
     /// <summary>The same where yes loses something: keys begin on no.</summary>
     public void AskBeforeLoss(string question, Action yes, string title = null, GameObject caller = null) =>
         ShowDialog(caller, title, question, _ => yes(), static _ => { }, false, false);
+
+    /// <summary>The one question for whatever of the player's things is used up and would be missed.</summary>
+    /// <param name="missed">Their names; of many only the first.</param>
+    public void AskToUseUp(IReadOnlyCollection<string> missed, Action yes)
+    {
+        var names = string.Join('\n', missed.Take(MostNames)) + (missed.Count > MostNames ? $"\n+{missed.Count - MostNames}" : "");
+        Ask(Texts.Format("Gone_For_Good", $"<color=marigold>{names}</color>"), yes, positive: false);
+    }
 
     /// <param name="caller">The dialog hides with its window; may be none.</param>
     /// <param name="noCallback">None leaves out the no button.</param>

@@ -1,6 +1,8 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using GameLogic;
+using Gravenmoor.Engine;
 using purchase;
 
 namespace Brindlex.UI;
@@ -16,9 +18,35 @@ public static class ArtifactRequests
     public static void UnEquip(int slot, Action done) => ServiceNetworkManager.Instance.Service.UnEquipVoidArtifactAsync(
         new PlayerRequestUnEquipVoidArtifact { slotIndex = slot }, (head, reply) => Keep(head.Errno, reply?.voidArtifactInBag, reply?.voidArtifactOnBody, done));
 
+    /// <summary>The player is asked first when he would miss what it uses up.</summary>
     /// <param name="shards">How many of which; none for a star or an awakening.</param>
     /// <param name="done">Gets the relic as it is now.</param>
     public static void Grow(VoidArtifactValue relic, List<int> relics, Dictionary<int, int> shards, UpgradeVoidArtifactType kind, Action<VoidArtifactValue> done)
+    {
+        if (MissedAmong(relics, kind) is { Length: > 0 } missed)
+        {
+            UIManager.Instance.confirmationDialog.AskToUseUp(
+                Array.ConvertAll(missed, static one => $"{one.GetArtifactData().LocalizedName()}  {Texts.Format("UI_Level", one.level)}"), () => Send(relic, relics, shards, kind, done));
+        }
+        else
+        {
+            Send(relic, relics, shards, kind, done);
+        }
+    }
+
+    /// <summary>Levels are for shards, so that any relic is missed there. For a star only what is precious or was raised is, and of copies what was raised.</summary>
+    public static VoidArtifactValue[] MissedAmong(IEnumerable<int> relics, UpgradeVoidArtifactType kind) => PortraitMainMenuTutorialManager.instance?.InTutorial == true ? []
+        : [.. relics.Where(Save.voidArtifactInBag.ContainsKey).Select(static id => Save.voidArtifactInBag[id]).Where(relic => kind switch
+        {
+            UpgradeVoidArtifactType.Ascend => PortraitUIMobileVAStepUpPanel.CheckEpicVAInSelect([relic.id]),
+            UpgradeVoidArtifactType.Awake => relic.IsRaised(),
+            _ => true,
+        })];
+
+    /// <summary>It has levels or awakenings that it did not come with.</summary>
+    internal static bool IsRaised(this VoidArtifactValue relic) => relic.level > 1 || relic.awakeLevel > 0;
+
+    private static void Send(VoidArtifactValue relic, List<int> relics, Dictionary<int, int> shards, UpgradeVoidArtifactType kind, Action<VoidArtifactValue> done)
     {
         var service = ServiceNetworkManager.Instance.Service;
         if (relic.CheckInEquip(out var slot))

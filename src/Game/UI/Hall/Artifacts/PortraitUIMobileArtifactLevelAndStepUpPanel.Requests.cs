@@ -22,22 +22,15 @@ public sealed partial class PortraitUIMobileArtifactLevelAndStepUpPanel
         {
             PortailtHallUIManager.instance.ShowArtifactStepUpConfirm(Chosen, Target, feed.Next.level, state == PanelState.AwakeUp);
         }
-        else if (Question is { } question)
+        else if (feed.Overflow > 0 && ArtifactRequests.MissedAmong(Chosen, UpgradeVoidArtifactType.Normal).Length == 0)
         {
-            UIManager.Instance.confirmationDialog.Ask(question, Send, positive: false);
+            UIManager.Instance.confirmationDialog.Ask(Texts.Format("Notice_Artifact_Upgrade_Overflow", feed.Overflow), Send, positive: false);
         }
         else
         {
             Send();
         }
     }
-
-    /// <summary>The lesson says what to do.</summary>
-    private static bool InLesson => PortraitMainMenuTutorialManager.instance?.InTutorial == true;
-
-    /// <summary>What the player should think about first.</summary>
-    private string Question => !InLesson && feed.Relics.Any() ? Texts.Get("Notice_Artifact_Upgrade_RareArti")
-        : feed.Overflow > 0 ? Texts.Format("Notice_Artifact_Upgrade_Overflow", feed.Overflow) : null;
 
     private List<int> Chosen => [.. feed.Relics.Select(static relic => relic.id)];
 

@@ -62,18 +62,6 @@ public sealed class PortraitUIMobileArtifactStepUpConfirmPanel : UIWindowBase, I
         btnNode.SetActive(chosen.Count >= new ArtifactFeed(now, awakes ? PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState.AwakeUp : PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState.StepUp).Places.Count);
     }
 
-    public void UpgradeStep()
-    {
-        if (!forWake && PortraitMainMenuTutorialManager.instance?.InTutorial != true && PortraitUIMobileVAStepUpPanel.CheckEpicVAInSelect(selected))
-        {
-            UIManager.Instance.confirmationDialog.Ask(Texts.Get("Notice_Artifact_Stepup_RareArti"), UpgradeStepLogic, positive: false);
-        }
-        else
-        {
-            UpgradeStepLogic();
-        }
-    }
-
     public void Close() => window.OnBtnBack();
 
     public void ShowSample()
@@ -93,7 +81,7 @@ public sealed class PortraitUIMobileArtifactStepUpConfirmPanel : UIWindowBase, I
     }
 
     /// <summary>The page below has done its part and closes too.</summary>
-    private void UpgradeStepLogic() => ArtifactRequests.Grow(currentData, selected, null, forWake ? UpgradeVoidArtifactType.Awake : UpgradeVoidArtifactType.Ascend, _ =>
+    public void UpgradeStep() => ArtifactRequests.Grow(currentData, selected, null, forWake ? UpgradeVoidArtifactType.Awake : UpgradeVoidArtifactType.Ascend, _ =>
     {
         var isWaiting = Alive && window.isVisible;
         window.OnBtnBack();

@@ -27,10 +27,11 @@ public sealed class PortraitUIMobileVAStepUpPanel : RelicMaterialPanel
 
     protected override string Rule => "UI_VAStepRuleDetailInfo";
 
-    /// <summary>Something that is hard to get by is among them.</summary>
+    /// <summary>Something that is hard to get by is among them, or that the player has raised.</summary>
     /// <param name="selected">Relics of the bag.</param>
     public static bool CheckEpicVAInSelect(IEnumerable<int> selected) => selected.Any(static id =>
-        Save.voidArtifactInBag.TryGetValue(id, out var relic) && relic.GetArtifactData() is { rarity: not VoidArtifactRarity.Rare, fodderType: VAFodderType.VAFodderTypeNormal });
+        Save.voidArtifactInBag.TryGetValue(id, out var relic) && relic.GetArtifactData() is { fodderType: VAFodderType.VAFodderTypeNormal } data
+        && (data.rarity != VoidArtifactRarity.Rare || relic.IsRaised()));
 
     public static string ExperienceOf(ArtifactFeed feed) =>
         Texts.Format("UI_Window_Step_Exp_Provide", feed.AddedExp) + (feed.WastedByStar is > 0 and var wasted ? Texts.Format("UI_Window_Step_Exp_FillOut", wasted) : "");
@@ -71,10 +72,6 @@ public sealed class PortraitUIMobileVAStepUpPanel : RelicMaterialPanel
         else if (Feed.Free >= 0)
         {
             Refuse("NoticeError_Need_Full_Slot");
-        }
-        else if (CheckEpicVAInSelect(Feed.Relics.Select(static relic => relic.id)) && PortraitMainMenuTutorialManager.instance?.InTutorial != true)
-        {
-            UIManager.Instance.confirmationDialog.Ask(Texts.Get("Notice_Artifact_Stepup_RareArti"), () => Send(UpgradeVoidArtifactType.Ascend), positive: false);
         }
         else
         {

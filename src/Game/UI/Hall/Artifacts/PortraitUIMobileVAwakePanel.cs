@@ -53,7 +53,7 @@ public sealed class PortraitUIMobileVAwakePanel : RelicMaterialPanel
     {
         var there = Feed.Count - (Flying >= 0 ? 1 : 0);
         vaIcon.GameObject.SetActive(!IsDone);
-        vaIcon.RefreshUI(new VoidArtifactValue { itemID = Target.itemID, level = 1 }, 0, false, ClickUpArtifact);
+        vaIcon.RefreshUI(Feed.Relics.Take(there).LastOrDefault() ?? new VoidArtifactValue { itemID = Target.itemID, level = 1 }, 0, false, ClickUpArtifact);
         vaIcon.GameObject.GetOrAddComponent<UIGroup>().Alpha = there > 0 ? 1 : zeroAlpha;
         addedLabel.Text = IsDone ? "" : $"{there}/{Feed.Places.Count}";
     }
