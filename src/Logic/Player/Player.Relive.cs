@@ -62,6 +62,9 @@ public partial class Player
     /// <summary>Has life that he could give to somebody who has fallen: enough to begin, and more than he keeps for himself.</summary>
     public bool CanRescue => LiveState == ActorLiveState.Alive && Attr.Hp > rescuerMinHp && Attr.Hp >= Attr.HoldHP;
 
+    /// <summary>A friend whom he can help up lies in his reach, and he is shown how.</summary>
+    public bool HasSomebodyToRescue => lastShouldRescueTarget != null;
+
     public bool IsGhostSkillState => FSM?.CurrentState is PlayerGhostAttackState;
 
     public ReliveLogicData BindReliveLogic(object key, int priority, Action onReset, Func<FP, ReliveLogicResult> onUpdate, Action<Player> doRelive)

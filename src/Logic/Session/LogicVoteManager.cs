@@ -3,8 +3,8 @@ using CustomEvents;
 namespace GameLogic;
 
 /// <summary>
-/// Who leads the way: the host's player opens the next room, the others follow. In company the room's owner may have let all
-/// choose between several ways, or have the host wait until everybody has come.
+/// Who leads the way: the host's player opens the next room, the others follow; while he lies there, any of them. In company the
+/// room's owner may have let all choose between several ways, or have the host wait until everybody has come.
 /// </summary>
 public class LogicVoteManager
 {
@@ -25,6 +25,9 @@ public class LogicVoteManager
 
     private static readonly FP doorWidth = 2;
 
+    /// <summary>Only between its jambs anybody comes so near to a door: the wall beside it stops him before.</summary>
+    private static readonly FP jambDepth = -0.6f;
+
     /// <summary>How far beyond a door's position the others come before the host: into the doorway, where they are seen.</summary>
     private static readonly FP doorDepth = -0.5f;
 
@@ -41,7 +44,7 @@ public class LogicVoteManager
     /// <summary>The way that they go as soon as the fire has burned down at which they rest.</summary>
     private int? wayAfterRest;
 
-    /// <summary>Frames for which a lone player has rested in an open way out; -1 once he has touched the exit behind it, until he steps back.</summary>
+    /// <summary>Frames for which all have rested at an open way out; -1 once somebody has touched the exit behind it, until one steps back.</summary>
     private int rested;
 
     public static LogicVoteManager Instance => Battle.Current.votes;
@@ -100,10 +103,10 @@ public class LogicVoteManager
         }
     }
 
-    /// <summary>A player touched an exit; with one way on the host takes it at once, else the choice is shown.</summary>
+    /// <summary>A player touched an exit; with one way on whoever leads takes it at once, else the choice is shown.</summary>
     public bool TriggerChangeRoom(Player triggerPlayer)
     {
-        var isHost = Flow != null && GameManager.Instance.IsHostPlayer(triggerPlayer);
+        var isHost = Flow != null && Leads(triggerPlayer);
         var isShown = false;
         rested = isHost ? -1 : rested;
         if (isHost && !IsReady())
@@ -197,8 +200,8 @@ public class LogicVoteManager
 
     /// <summary>The player stands in an open way out, through which the host has to go first; or he is the host and waits for the others.</summary>
     public bool IsWaitingAtDoor(Player player) => Flow == null
-        ? IsInDoorway(player) && !GameManager.Instance.IsHostPlayer(player)
-        : Polling && (!GameManager.Instance.IsHostPlayer(player) || gatherEnd != 0) && IsAtDoor(player);
+        ? FindDoorway(player) != null && !Leads(player)
+        : Polling && (!Leads(player) || gatherEnd != 0) && IsAtDoor(player);
 
     /// <summary>Brings a step back that would lead a player through an open way out before the host, or the host before he has chosen; false when it leads nowhere there.</summary>
     public bool HoldInDoor(Player player, ref LSVector2 target)
@@ -208,7 +211,7 @@ public class LogicVoteManager
             return false;
         }
 
-        var isHost = GameManager.Instance.IsHostPlayer(player);
+        var isHost = Leads(player);
         if (isHost && SceneManager.Instance.FindOpenScene(target) is { } next && next != player.Scene)
         {
             return false;
@@ -227,7 +230,7 @@ public class LogicVoteManager
         return false;
     }
 
-    public bool CanMove(Player movePlayer, bool vertical) => GameManager.Instance.IsHostPlayer(movePlayer);
+    public bool CanMove(Player movePlayer, bool vertical) => Leads(movePlayer);
 
     public void Update(float deltaTime)
     {
@@ -248,7 +251,7 @@ public class LogicVoteManager
             ConfirmVote(way);
         }
 
-        if (gatherEnd != 0 && !IsAtDoor(GameManager.Instance.GetHostPlayer()))
+        if (gatherEnd != 0 && !GameManager.Instance.allPlayers.Exists(static player => Leads(player) && IsAtDoor(player)))
         {
             gatherEnd = 0;
         }
@@ -268,21 +271,50 @@ public class LogicVoteManager
         SelectedScene = null;
     }
 
-    /// <summary>The exit lies a step behind the doorway, where nobody sees it: who stops short of it would stand there for ever. Who has friends may wait for them there.</summary>
+    /// <summary>The exit lies a step behind the doorway, where nobody sees it: who stops short of it would stand there for ever. Who has friends waits there until they are at the door, too.</summary>
     private void FollowRest()
     {
-        if (!Polling || GameManager.Instance.allPlayers is not [{ IsAlive: true } player] || !IsInDoorway(player))
+        if (FindWayOn() is not { } door)
         {
             rested = 0;
+            return;
         }
-        else if (rested >= 0)
+
+        if (rested < 0)
         {
-            rested = player.FSM.CurrentState is PlayerIdleState && !player.HasSomethingToUse ? rested + 1 : 0;
-            if (rested == restFrames)
-            {
-                TriggerChangeRoom(player);
-            }
+            return;
         }
+
+        var players = GameManager.Instance.allPlayers;
+        var leader = players.Find(static player => player.IsAlive && Leads(player));
+        rested = leader.FSM.CurrentState is PlayerIdleState && !players.Exists(static player => player.IsAlive && (player.HasSomethingToUse || player.HasSomebodyToRescue)) ? rested + 1 : 0;
+        if (rested == restFrames && Flow != null)
+        {
+            TriggerChangeRoom(leader);
+        }
+        else if (rested == restFrames)
+        {
+            leader.Position = door.Position;
+            leader.FootMove(-door.Data.direction.ToVector() * doorReach, true);
+        }
+    }
+
+    /// <summary>The door in which somebody stands, once all who live are there. Where doors stay open, only who waits in one for the host wants to get on.</summary>
+    private Door FindWayOn()
+    {
+        var players = GameManager.Instance.allPlayers;
+        Door way = null;
+        foreach (var player in players)
+        {
+            way ??= player.IsAlive && (Flow == null ? !Leads(player) : Polling) ? FindDoorway(player) : null;
+        }
+
+        foreach (var player in players)
+        {
+            way = way != null && player.IsAlive && LSVector2.Distance(player.Position, way.Position) >= doorReach ? null : way;
+        }
+
+        return way;
     }
 
     /// <summary>False when there is but one way, which is taken at once.</summary>
@@ -327,6 +359,10 @@ public class LogicVoteManager
         }
     }
 
+    /// <summary>The host, and while he lies there whoever lives.</summary>
+    private static bool Leads(Player player) => player != null
+        && (GameManager.Instance.IsHostPlayer(player) || (player.IsAlive && !GameManager.Instance.GetHostPlayer().IsAlive));
+
     private static bool IsThere(int slot) => GameManager.Instance.allPrePlayerData[slot] is { isOffline: false, isKicked: false };
 
     /// <summary>One question after the other: nobody is asked for a way while he chooses a chip, or decides whether he rises again. That has no end in the battle: whoever has put his game away does not answer.</summary>
@@ -336,26 +372,26 @@ public class LogicVoteManager
 
     /// <summary>The fallen are taken along.</summary>
     private static bool HasEverybodyCome() =>
-        !GameManager.Instance.allPlayers.Exists(static player => player.IsAlive && IsThere(player.PlayerIndex) && !GameManager.Instance.IsHostPlayer(player) && !IsAtDoor(player));
+        !GameManager.Instance.allPlayers.Exists(static player => player.IsAlive && IsThere(player.PlayerIndex) && !IsAtDoor(player));
 
     private static bool IsAtDoor(Player player)
     {
-        var reach = GameManager.Instance.IsHostPlayer(player) ? hostReach : doorReach;
+        var reach = Leads(player) ? hostReach : doorReach;
         return player.Scene?.doors.Exists(door => door.CurrentState == Door.DoorState.Open && LSVector2.Distance(door.Position, player.Position) < reach) == true;
     }
 
-    /// <summary>Where doors are open all the time, only who steps into one wants to get on.</summary>
-    private static bool IsInDoorway(Player player)
+    /// <summary>The open way out in which he stands. Where doors are open all the time, only who steps into one wants to get on.</summary>
+    private static Door FindDoorway(Player player)
     {
         foreach (var door in player.Scene?.doors ?? [])
         {
-            if (door.CurrentState == Door.DoorState.Open && door.GetDepth(player.Position, out var aside) > FP.Zero && aside < doorWidth)
+            if (door.CurrentState == Door.DoorState.Open && door.GetDepth(player.Position, out var aside) > jambDepth && aside < doorWidth)
             {
-                return true;
+                return door;
             }
         }
 
-        return false;
+        return null;
     }
 
     private void Forget()

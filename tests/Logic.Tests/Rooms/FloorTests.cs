@@ -124,7 +124,7 @@ public sealed class FloorTests : ChapterTest
         OVEvent.ViewLayerEvent.Connect(count);
         Rest();
         var door = room.doors.Find(static door => door.CurrentState == Door.DoorState.Open);
-        Hero.Position = door.Position + door.Data.direction.ToVector() * FP.Half;
+        Hero.Position = door.Position + door.Data.direction.ToVector();
         Rest();
         Assert.Equal((room, 0), (Room, asked));
 

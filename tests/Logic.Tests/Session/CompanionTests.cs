@@ -35,6 +35,56 @@ public sealed class CompanionTests : ChapterTest
         Until(() => Guest.Scene == Room);
     }
 
+    /// <summary>The exit lies a step behind them, where nobody sees it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AllWhoLiveGoOnOnceTheyStandInTheOpenDoor(bool hasHostFallen)
+    {
+        StartTogether();
+        Fork();
+        var asked = 0;
+        Action<ShowVote> count = vote => asked += vote.show ? 1 : 0;
+        OVEvent.ViewLayerEvent.Connect(count);
+        if (hasHostFallen)
+        {
+            Hero.ReliveUsedThisBattle = true;
+            Hero.ChangeHPDirect(-Hero.Attr.Hp, false, true, true);
+            Until(static () => Hero.FSM.CurrentState is PlayerGhostIdleState);
+        }
+
+        var exit = Room.doors.Find(static door => door.CurrentState == Door.DoorState.Open).Position;
+        foreach (var player in Game.AllAlivePlayers.Skip(1))
+        {
+            player.Position = exit - new LSVector2(0, 0.5f);
+        }
+
+        Wait(60);
+        Assert.Equal(0, asked);
+        Game.AllAlivePlayers[0].Position = exit - new LSVector2(1, 0.8f);
+        Wait(60);
+        OVEvent.ViewLayerEvent.DisConnect(count);
+        Assert.Equal(1, asked);
+    }
+
+    [Fact]
+    public void WhileTheHostLiesThereAnyFriendLeadsOn()
+    {
+        StartTogether();
+        Fork();
+        Hero.ChangeHPDirect(-Hero.Attr.Hp, false, true, true);
+        Until(static () => Hero.FSM.CurrentState is PlayerGhostIdleState);
+        var (before, exit) = (Room, Room.doors.Find(static door => door.CurrentState == Door.DoorState.Open));
+        Guest.Position = exit.Position - new LSVector2(0, 1);
+        Guest.inputData.moveDegree = 270;
+        Guest.inputData.moveScale = FP.One;
+        Wait(60);
+        Assert.InRange((Guest.Position.y - exit.Position.y).AsFloat(), 1, 2);
+
+        Services.BattleLink.Send(new CConfirmVote { index = 1 });
+        Until(() => Room != before && Game.allPlayers.TrueForAll(static player => player.Scene == Room));
+    }
+
     /// <summary>Its doors stay open: whoever fights or rests beside one does not want to get on.</summary>
     [Fact]
     public void OnAFloorToExploreAGuestWaitsForTheHostInTheDoorwayOnly()
@@ -45,12 +95,16 @@ public sealed class CompanionTests : ChapterTest
         Until(() => Room.doors.Exists(door => door.CurrentState == Door.DoorState.Open));
         var door = Room.doors.Find(door => door.CurrentState == Door.DoorState.Open);
         var into = door.Data.direction.ToVector();
-        Game.allPlayers.ForEach(player => player.Position = door.Position + into / 2);
+        Game.allPlayers.ForEach(player => player.Position = door.Position + into);
         Assert.False(LogicVoteManager.Instance.IsWaitingAtDoor(Guest));
         Guest.FootMove(-2 * into, true);
         Assert.True(LogicVoteManager.Instance.IsWaitingAtDoor(Guest));
         Hero.Position = Guest.Position;
         Assert.False(LogicVoteManager.Instance.IsWaitingAtDoor(Hero));
+
+        // Once all stand there, none of them has to find the threshold.
+        var before = Room;
+        Until(() => Room != before && Game.allPlayers.TrueForAll(static player => player.Scene == Room));
     }
 
     [Fact]
