@@ -88,8 +88,9 @@ public sealed partial class GameManager
     public void ReturnToHall()
     {
         NetConnectorManager.Instance.NetConnectorBattle.SetGamePlayingState(false);
-        UIMainMenu.LeadsToHall = !Logic.IsLocalMultiPlay && Logic.gameMode is GameLogic.GameManager.GameMode.SinglePlayer or GameLogic.GameManager.GameMode.Tutorial;
-        UIMainMenu.LeadsToSeats = Logic.IsLocalMultiPlay;
+        UIMainMenu.IsCompany = Logic.IsLocalMultiPlay;
+        UIMainMenu.LeadsToSeats = Logic is { IsLocalMultiPlay: true, IsInGameOver: false };
+        UIMainMenu.LeadsToHall = !UIMainMenu.LeadsToSeats && Logic.gameMode is GameLogic.GameManager.GameMode.SinglePlayer or GameLogic.GameManager.GameMode.Tutorial;
         IsFromTower = LogicSceneChangeManager.Instance.EndLessBattleData != null;
         ReturnToMainMenu(true);
         Scenes.Open(GameScene.Hall);

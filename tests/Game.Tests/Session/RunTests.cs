@@ -164,6 +164,25 @@ public sealed class RunTests : WholeGame
         Assert.Equal(first, ListenersOfARun());
     }
 
+    /// <summary>What they have won is spent there.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TwoWhoHavePlayedToTheEndComeToTheHallAndWhoGaveUpToTheirSeats(bool haveGivenUp)
+    {
+        GameBuild.IsKeyboard = true;
+        Scenes.Begin();
+        BattleStart.Run("seed=7,chapter=1,players=2", null);
+        StepUntil(static () => Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the run");
+        if (!haveGivenUp)
+        {
+            Logic.GameOver(GameOverType.GameOver, default);
+        }
+
+        GameManager.Instance.ReturnToHall();
+        StepUntil(() => haveGivenUp ? UIMainMenu.instance is { TakesSeats: true } : Scenes.Current == GameScene.WalkedHall, "where they go on");
+    }
+
     [Fact]
     public void WhatWasChosenOrGivenForARunEndsWithIt()
     {

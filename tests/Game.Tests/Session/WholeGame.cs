@@ -27,7 +27,7 @@ public abstract class WholeGame : IDisposable
 
         // Whose battle counts as one of this device does not ask to join another, and who is in the title does not return there.
         (BattleData.playCount, BattleData.Instance.battleMode, Logic.gameMode) = (1, BattleMode.E_NONE, GameLogic.GameManager.GameMode.MainMenu);
-        UIMainMenu.LeadsToHall = UIMainMenu.LeadsToSeats = false;
+        UIMainMenu.LeadsToHall = UIMainMenu.LeadsToSeats = UIMainMenu.IsCompany = false;
         GameInput.Configure();
         GameComponents.Register();
     }

@@ -28,11 +28,14 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
     /// <summary>A friend has called just now.</summary>
     private bool isCalled;
 
-    /// <summary>The player comes from a run of his own, and goes on in the hall.</summary>
+    /// <summary>A run is over, and what was won in it is spent in the hall.</summary>
     public static bool LeadsToHall { get; set; }
 
-    /// <summary>Several come from a run at this device, and may want another.</summary>
+    /// <summary>Several have given up a run at this device, and may want another.</summary>
     public static bool LeadsToSeats { get; set; }
+
+    /// <summary>Several have played the last run at this device.</summary>
+    public static bool IsCompany { get; set; }
 
     /// <summary>Whatever is pressed now is for the seats of those who share this device.</summary>
     public bool TakesSeats => menuStack.TryPeek(out var page) && page is UILobbyPanel { TakesSeats: true };

@@ -17,6 +17,7 @@ public sealed class UIMobileSingleplayUI : MenuPage
     public GameObject hardLock;
 
     public GameObject launchButton;
+    public GameObject togetherButton;
 
     public Label staminaLabel;
 
@@ -29,7 +30,7 @@ public sealed class UIMobileSingleplayUI : MenuPage
 
     private static GameStartPresetData Preset => GameManager.Instance.GameStartPresetDataInstance;
 
-    public override GameObject FirstControl => launchButton;
+    public override GameObject FirstControl => UIMainMenu.IsCompany ? togetherButton : launchButton;
 
     public override void Init()
     {
@@ -80,6 +81,8 @@ public sealed class UIMobileSingleplayUI : MenuPage
         ChapterDataManager.Instance.GetPlanetByChapter(Preset.PresetChapter, out var planet, out var place);
         PortailtHallUIManager.instance.ShowLevelInfoDetail(planet, place);
     }
+
+    private void PlayTogether() => Menu.OpenLocalRoom();
 
     /// <summary>Whoever took the lessons again has kept the run that he had left before.</summary>
     private void StartGame()
