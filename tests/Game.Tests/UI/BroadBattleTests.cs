@@ -830,9 +830,7 @@ public sealed class BroadBattleTests : IDisposable
         screens.Windows.ShowRelivePanel(true, screens.Player);
         screens.Run(1.5f);
         var panel = screens.Windows.GetWindow<UIMobileRelivePanel>();
-        var labels = new List<Label>();
-        panel.GameObject.GetComponentsInChildren(labels, true);
-        UIEvents.Select(labels.Find(static label => label.Key == "UI_GiveUp").GetComponentInParent<Button>().GameObject);
+        UIEvents.Select(panel.giveUpBtn.GameObject);
         screens.Windows.ShowRelivePanel(false, screens.Player);
         screens.Windows.ShowRelivePanel(true, screens.Player);
         screens.Run();

@@ -18,6 +18,9 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
     /// <summary>After an advert.</summary>
     public Button adReliveBtn;
     public Button coinReliveBtn;
+
+    /// <summary>A run with friends goes on, and they can help him up.</summary>
+    public Button giveUpBtn;
     public Image ring;
     public Label secondsLeft;
     public Image face;
@@ -52,6 +55,7 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
         face.Sprite = TextureManager.Instance.GetSprite(BrindlexConfig.Instance.heroAvatar[p.Data.heroIndex]);
         adReliveBtn.GameObject.SetActive(GameLogic.GameManager.Instance.gameMode == GameLogic.GameManager.GameMode.SinglePlayer);
         coinReliveBtn.GameObject.SetActive(ReliveCoin > 0);
+        giveUpBtn.GetComponentInChildren<Label>(true).Key = GameLogic.GameManager.Instance.AllAlivePlayers.Exists(friend => friend != p) ? "Relive_Wait" : "UI_GiveUp";
         TellCoins(ReliveCoin);
         ReStartReliveCountDown();
     }

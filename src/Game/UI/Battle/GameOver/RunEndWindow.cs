@@ -19,6 +19,13 @@ public abstract class RunEndWindow : UIWindowBase
     /// <summary>The player sees the result.</summary>
     protected virtual bool IsSeen => window.isVisible;
 
+    /// <summary>Nobody is left to do what a hint of the fight says.</summary>
+    public override void WindowOnShow()
+    {
+        base.WindowOnShow();
+        UIManager.Instance.commonHint.Hide();
+    }
+
     public void OnClickReturnToHall()
     {
         if (IsReady)
