@@ -9,9 +9,9 @@ namespace Brindlex.UI;
 /// <summary>A panel over the fight: heroes, what they say and stand at, what doors pay and all displays that must be seen are seen through it.</summary>
 public sealed class SeenThrough : Component
 {
-    private const float OverHeroes = 0.3f;
+    private const float OverFigures = 0.3f;
 
-    /// <summary>Who buys wants to read his purse too, and who fights his life.</summary>
+    /// <summary>Who buys wants to read his purse too.</summary>
     private const float OverOthers = 0.6f;
     private const float FadeSpeed = 5;
 
@@ -68,19 +68,19 @@ public sealed class SeenThrough : Component
         {
             if (hero.IsAlive() && (!isRead || IsOther(hero.Entity)) && Hides(camera, new Vector2(hero.Transform.Position.X, hero.Transform.Position.Y)))
             {
-                return isRead ? OverOthers : OverHeroes;
+                return isRead ? OverOthers : OverFigures;
             }
 
             // Over it stands what it is, and with which key he uses it.
             if (hero.IsAlive() && !isRead && hero.Entity.InteractItem is { MarkDestroy: false } thing and not AssetUnit and not UpgradeCardUnit && Hides(camera, thing.Position.ToVector2(), BesideName))
             {
-                return OverHeroes;
+                return OverFigures;
             }
 
             // It is gone in a moment. At the picture's edge it stands away from who says it.
             if (hero.Sentence is { } sentence && Hides(camera, sentence.Place))
             {
-                return OverHeroes;
+                return OverFigures;
             }
         }
 
@@ -91,18 +91,19 @@ public sealed class SeenThrough : Component
 
         if (CoversSign(camera, room.doors))
         {
-            return OverHeroes;
+            return OverFigures;
         }
 
+        var paled = 1f;
         foreach (var display in DungeonUnitDisplayManager.Instance.All)
         {
             if (display.Entity is { MarkDestroy: false } unit && unit.Scene == room && display.MustBeSeen is { } place && Hides(camera, place, Beside, Above))
             {
-                return OverOthers;
+                paled = MathF.Min(paled, display is MonsterDisplay ? OverFigures : OverOthers);
             }
         }
 
-        return 1;
+        return paled;
     }
 
     /// <summary>The next room is chosen by what its door pays.</summary>
