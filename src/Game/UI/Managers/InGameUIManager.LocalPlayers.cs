@@ -117,6 +117,7 @@ public sealed partial class InGameUIManager
 
         turnSign.SetActive(true);
         turnSign.Transform.SetAsLastSibling();
+        turnSign.GetComponentInChildren<ClayPanel>().Glaze = GameManager.Instance.playerDisplays.GetValueOrDefault(player.PlayerIndex)?.projectFoot?.Color;
         turnSign.GetComponentInChildren<Label>().Text = Texts.Format("Choose_Who", player.PlayerIndex + 1);
         turnSign.GetComponentInChildren<Image>().Sprite = Sprites.Get("interface/face_" + PortraitUIMobileAgentDetailPanel.PictureOf(player.Data.heroIndex));
     }
