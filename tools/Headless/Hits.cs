@@ -3,6 +3,7 @@ using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.Linq;
 using GameLogic;
+using Lockstead;
 
 namespace Gravenmoor.Headless;
 
@@ -17,6 +18,9 @@ internal sealed class Hits(IReadOnlyCollection<string> wanted, HashSet<int> only
 
     /// <summary>Blows that a volley may come to for who stands in it.</summary>
     private const double mostAtOnce = 3.5;
+
+    /// <summary>Units that nobody sees.</summary>
+    private const double askew = .25;
 
     /// <summary>So many at once are a volley.</summary>
     private const int volley = 3;
@@ -59,6 +63,9 @@ internal sealed class Hits(IReadOnlyCollection<string> wanted, HashSet<int> only
             yield return kind.Most > 0 ? "DOES NOTHING at times" : "DOES NOTHING";
         }
     }
+
+    /// <summary>Its picture lies around its middle: what reaches farther down than up hurts who stands beside it.</summary>
+    private static bool LiesAskew(FP[] reach) => reach[0] > FP.Zero && reach[1] > FP.Zero && Math.Abs((reach[0] - reach[1]).AsFloat()) > askew;
 
     private bool PrintMonsters()
     {
@@ -132,10 +139,10 @@ internal sealed class Hits(IReadOnlyCollection<string> wanted, HashSet<int> only
 
     private bool PrintTraps()
     {
-        Console.WriteLine("Points in a hundred that a trap takes");
+        Console.WriteLine("Points in a hundred that a trap takes, and from how far above, below, left and right");
         var traps = PrefabDataManager.Instance.Paths.Where(static path => path.StartsWith("traps/", StringComparison.Ordinal)).ToArray();
         var well = true;
-        foreach (var (path, hits) in traps.AsParallel().AsOrdered().WithDegreeOfParallelism(jobs).Select(static path => (path, StrikeTrial.OfTrap(path))))
+        foreach (var (path, hits, reach) in traps.AsParallel().AsOrdered().WithDegreeOfParallelism(jobs).Select(static path => (path, StrikeTrial.OfTrap(path), StrikeTrial.ReachOfTrap(path))))
         {
             var struck = hits.Where(static kind => kind.Count > 0 || kind.Stuck > 0).ToArray();
             if (struck.Length == 0)
@@ -145,7 +152,8 @@ internal sealed class Hits(IReadOnlyCollection<string> wanted, HashSet<int> only
 
             foreach (var kind in struck)
             {
-                well &= PrintLine(path, $"        {path,-20}{kind.Name,-30}{kind.Most,14}", kind.Name, [.. Faults(kind)]);
+                var far = string.Concat(reach.Select(static distance => $"{distance.AsFloat(),7:0.00}"));
+                well &= PrintLine(path, $"        {path,-20}{kind.Name,-30}{kind.Most,14}{far}", kind.Name, [.. Faults(kind), .. LiesAskew(reach) ? ["BESIDE ITS PICTURE"] : Array.Empty<string>()]);
             }
         }
 

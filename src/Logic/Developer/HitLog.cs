@@ -1,3 +1,5 @@
+using System.Linq;
+
 namespace GameLogic;
 
 /// <summary>What the hits of one thing have in common: a bite, a shot, a beam.</summary>
@@ -67,6 +69,8 @@ public sealed class HitLog
     private uint now;
 
     public IReadOnlyCollection<HitKind> Kinds => kinds.Values;
+
+    public int Count => kinds.Values.Sum(static kind => kind.Count);
 
     public void Listen(Actor victim) => victim.onReceiveDamageBeforeCalculate += info =>
     {

@@ -15,7 +15,12 @@ public sealed class StrikeTrial : Trial
     /// <summary>For each planet a room without anything in the way.</summary>
     private static readonly string[] rooms = ["FernhollowFL01_s01_Kiln_Boss", "EmberwasteFL01_s01_Throne_Boss", "PaleRimeFL01_s01_Window_Boss", "HeartworksFL01_s01_Wheel_Boss"];
 
+    private static readonly LSVector2[] ways = [LSVector2.up, LSVector2.down, LSVector2.left, LSVector2.right];
+    private static readonly FP farthest = 4;
+    private static readonly FP step = 0.05f;
+
     private readonly LSRandom fate;
+    private LSVector2? place;
 
     private StrikeTrial(int chapter, GameDifficulty difficulty, uint seed)
         : base(0, 1, chapter, difficulty, rooms[chapter - 1])
@@ -66,10 +71,30 @@ public sealed class StrikeTrial : Trial
         }
     }
 
+    /// <summary>How far from its middle, above, below, left and right of it, his feet may be for a trap to strike him.</summary>
+    /// <param name="path">Of its template.</param>
+    public static FP[] ReachOfTrap(string path)
+    {
+        var trial = new StrikeTrial(1, GameDifficulty.DifficultyEasy, 1);
+        try
+        {
+            trial.Hits.Listen(trial.Hero);
+            return Array.ConvertAll(ways, way => trial.FindReach(path, way));
+        }
+        finally
+        {
+            trial.End();
+        }
+    }
+
     /// <summary>Fights are as chance will have them.</summary>
     protected override void Draw() { }
 
-    protected override void Look() => Hero.Attr.SetHp(Hero.Attr.ClampMaxHp, false);
+    protected override void Look()
+    {
+        Hero.Attr.SetHp(Hero.Attr.ClampMaxHp, false);
+        Hero.Position = place ?? Hero.Position;
+    }
 
     private void Fight(MonsterData row)
     {
@@ -131,5 +156,29 @@ public sealed class StrikeTrial : Trial
             Hit(trap as IDestructible);
             Step(10);
         }
+    }
+
+    private FP FindReach(string path, LSVector2 way)
+    {
+        Clear();
+        place = Hero.Scene.WorldOffset + way * farthest;
+        Step(1);
+        var trap = DungeonUnitManager.CreateUnitByPath(Hero.Scene.WorldOffset, Hero.Scene, path);
+        Step(1);
+        (trap as ISwitchable)?.Open();
+        var (before, distance) = (Hits.Count, farthest);
+        while (distance > FP.Zero && Hits.Count == before)
+        {
+            distance -= step;
+            place = Hero.Scene.WorldOffset + way * distance;
+            for (var frame = 0; frame < longestTurn && Hits.Count == before; frame++)
+            {
+                Step(1);
+            }
+        }
+
+        place = null;
+        DungeonUnitManager.Destroy(trap);
+        return LSMath.Max(distance, FP.Zero);
     }
 }
