@@ -53,7 +53,7 @@ public sealed class MonsterLineAttackMark : Renderer
         var ray = Look with { Tint = Color.Lerp(Look.Tint, LockedColor, heat) };
         var rim = ray with { Tint = Palette.Ink.WithAlpha(MathF.Min(1, ray.Tint.A * RimStrength)) };
         var lane = Look.Plain with { Flash = LockedColor.WithAlpha(heat * 0.4f) };
-        var width = warning.Width.AsFloat();
+        var width = warning.Width.AsFloat() + (warning.IsArea ? 2 * WarningMark.Margin : 0);
         foreach (var path in shown)
         {
             for (var i = 1; i < path.Count; i++)

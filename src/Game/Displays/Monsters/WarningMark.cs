@@ -7,8 +7,10 @@ namespace Brindlex;
 /// <summary>Ground on which a leap or a shot will land. Its core reaches the rim as it does.</summary>
 public sealed class WarningMark : Component, IDisplayDeSpawned
 {
-    /// <summary>Shown a little wider than it hurts, and a little longer.</summary>
-    private const float Margin = 0.24f;
+    /// <summary>Half a hero: so much beyond its own rim a blow reaches whoever stands there.</summary>
+    public const float Margin = 0.24f;
+
+    /// <summary>Seconds that it is shown after the blow.</summary>
     private const float Linger = 0.2f;
 
     /// <summary>From the middle of a hero's body, which blows meet, to his feet, at which players look.</summary>
