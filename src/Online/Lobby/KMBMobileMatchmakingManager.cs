@@ -26,8 +26,14 @@ public sealed class KMBMobileMatchmakingManager(AppsManager apps) : MatchmakingM
 
     protected override int PageSize => 99;
 
+    /// <summary>The lobby is found by strangers; others come only to those who are called or know its number.</summary>
+    public bool IsForAll => GetCurrLobbyData(LobbyKeys.Match) == "true";
+
+    /// <summary>Whoever else waits for strangers has another version of the game.</summary>
+    public bool OthersDiffer { get; private set; }
+
     /// <summary>The player waits for strangers, and nobody has come.</summary>
-    private bool WaitsAlone => IsCurrentLobbyVaild && !IsOnTheWay && !IsBattleStart && GetLobbyMembers().Count == 1 && GetCurrLobbyData(LobbyKeys.Match) == "true";
+    private bool WaitsAlone => IsCurrentLobbyVaild && !IsOnTheWay && !IsBattleStart && GetLobbyMembers().Count == 1 && IsForAll;
 
     public override void Update()
     {
@@ -35,6 +41,7 @@ public sealed class KMBMobileMatchmakingManager(AppsManager apps) : MatchmakingM
         if (!WaitsAlone)
         {
             lastLook = 0;
+            OthersDiffer = false;
         }
         else if (lastLook == 0 || Stopwatch.GetElapsedTime(lastLook).TotalSeconds > lookInterval)
         {
@@ -85,8 +92,9 @@ public sealed class KMBMobileMatchmakingManager(AppsManager apps) : MatchmakingM
         }
 
         var own = GetCurrLobbyID();
-        Search(new MatchmakingFliter { isMatch = true, chapter = GetChapter() }, found =>
+        GetLobbys(found =>
         {
+            OthersDiffer = found.areOfOtherVersion;
             if (WaitsAlone && own == GetCurrLobbyID()
                 && found.lobbySimpleDatas.Where(lobby => !tried.Contains(lobby.lobbyID)).MinBy(static lobby => long.Parse(lobby.lobbyID)) is { } first
                 && long.Parse(first.lobbyID) < long.Parse(own))
@@ -94,7 +102,7 @@ public sealed class KMBMobileMatchmakingManager(AppsManager apps) : MatchmakingM
                 tried.Add(first.lobbyID);
                 MoveTo(first.lobbyID);
             }
-        });
+        }, new MatchmakingFliter { isMatch = true, chapter = GetChapter() });
     }
 
     protected override IEnumerable<string> Conditions(MatchmakingFliter filter) =>

@@ -166,8 +166,15 @@ public sealed class UIMobileLobby : UIWindowBase, ISampled
         }
     }
 
+    private static string WhoIsMissing(MatchmakingManager lobby) => lobby switch
+    {
+        KMBMobileMatchmakingManager { IsForAll: false } => "Room_Wait_Friends",
+        KMBMobileMatchmakingManager { OthersDiffer: true } => "Room_Other_Version",
+        _ => "Room_Wait_Members",
+    };
+
     /// <summary>The text that tells a member why nobody sets out yet.</summary>
-    internal static string WaitsFor(MatchmakingManager lobby) => lobby.GetLobbyMembers().Count < 2 ? "Room_Wait_Members"
+    internal static string WaitsFor(MatchmakingManager lobby) => lobby.GetLobbyMembers().Count < 2 ? WhoIsMissing(lobby)
         : !lobby.IsReady ? "Room_Get_Ready"
         : lobby.CheckAllPlayerIsReady ? "Room_Wait_Owner" : "Room_Wait_Ready";
 
