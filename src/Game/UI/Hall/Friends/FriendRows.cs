@@ -28,6 +28,7 @@ public abstract class FriendRows : Component
     {
         StopRoutine(refresh);
         friendItems.ForEach(static row => row.GameObject.SetActive(false));
+        emptyView.SetActive(false);
     }
 
     public void RefreshRows() => friendItems.ForEach(static row => row.Refresh());
