@@ -17,6 +17,7 @@ public sealed class UIMobileLobby : UIWindowBase, ISampled
     public GameObject readyButton;
     public GameObject unreadyButton;
     public GameObject backButton;
+    public GameObject copyButton;
     public Label roomNameText;
     public Label roomID;
     public Label voteMode;
@@ -101,6 +102,7 @@ public sealed class UIMobileLobby : UIWindowBase, ISampled
         }
 
         var (ready, start) = (lobby.IsReady, lobby.IsReady && lobby.IsOwner && lobby.ReadyToStart);
+        RestKeys(ready, readyButton, copyButton);
         readyButton.SetActive(!ready);
         backButton.SetActive(!ready);
         if (!ready && UIEvents.Selected == unreadyButton)
@@ -110,7 +112,7 @@ public sealed class UIMobileLobby : UIWindowBase, ISampled
         }
 
         unreadyButton.SetActive(ready);
-        ShowStart(startButton, start, unreadyButton);
+        ShowStart(startButton, start, unreadyButton, copyButton);
         waitingText.GameObject.SetActive(!start);
         waitingText.Key = WaitsFor(lobby);
         if (GameTime.UnscaledNow - lastHearBeatTime > heartBeatInterval)
@@ -155,12 +157,21 @@ public sealed class UIMobileLobby : UIWindowBase, ISampled
         }
     }
 
-    /// <summary>Whoever waits with his keys on "not yet" goes on with them once all are ready.</summary>
-    internal static void ShowStart(GameObject startButton, bool canStart, GameObject unreadyButton)
+    /// <summary>Whoever is ready waits with his keys where one more press does not take it back.</summary>
+    internal static void RestKeys(bool ready, GameObject readyButton, GameObject rest)
+    {
+        if (ready && UIEvents.Selected == readyButton)
+        {
+            UIEvents.Select(rest);
+        }
+    }
+
+    /// <summary>Whoever waits there, or on "not yet", goes on with his keys once all are ready.</summary>
+    internal static void ShowStart(GameObject startButton, bool canStart, GameObject unreadyButton, GameObject rest)
     {
         var comes = canStart && !startButton.ActiveSelf;
         startButton.SetActive(canStart);
-        if (comes && UIEvents.Selected == unreadyButton)
+        if (comes && UIEvents.Selected is { } waits && (waits == unreadyButton || waits == rest))
         {
             UIEvents.Select(startButton);
         }

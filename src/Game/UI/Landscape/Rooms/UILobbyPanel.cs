@@ -151,13 +151,18 @@ public sealed class UILobbyPanel : MenuPage, ISampled
     private void ShowButtons()
     {
         var lobby = MatchmakingManager.Instance;
+        inviteButton.SetActive(lobby.IsOwner && !lobby.IsLobbyFullPlayer);
+        if (inviteButton.ActiveSelf)
+        {
+            UIMobileLobby.RestKeys(lobby.IsReady, readyButton, inviteButton);
+        }
+
         readyButton.SetActive(!lobby.IsReady);
         unreadyButton.SetActive(lobby.IsReady);
         backButton.SetActive(!lobby.IsReady);
-        UIMobileLobby.ShowStart(startButton, SelectCharacter.CanStart, unreadyButton);
+        UIMobileLobby.ShowStart(startButton, SelectCharacter.CanStart, unreadyButton, inviteButton);
         waitingText.GameObject.SetActive(!SelectCharacter.CanStart);
         waitingText.Key = UIMobileLobby.WaitsFor(lobby);
-        inviteButton.SetActive(lobby.IsOwner && !lobby.IsLobbyFullPlayer);
         if (!hasFocus || !UIEvents.Selected.IsAlive() || !UIEvents.Selected.ActiveInHierarchy)
         {
             hasFocus = true;
