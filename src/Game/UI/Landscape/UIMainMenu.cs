@@ -25,8 +25,7 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
     private readonly Stack<GameObject> doors = [];
     private bool isLeaving;
 
-    /// <summary>A friend has called just now.</summary>
-    private bool isCalled;
+    private FriendCalls calls;
 
     /// <summary>A run is over, and what was won in it is spent in the hall.</summary>
     public static bool LeadsToHall { get; set; }
@@ -39,13 +38,6 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
 
     /// <summary>Whatever is pressed now is for the seats of those who share this device.</summary>
     public bool TakesSeats => menuStack.TryPeek(out var page) && page is UILobbyPanel { TakesSeats: true };
-
-    /// <summary>Else a friend's call waits: the player's next key would be taken for the answer, or the question would come along into a run.</summary>
-    private static bool HearsCalls =>
-        MatchmakingManager.Instance is not { IsOnTheWay: true }
-        && !UIEvents.KeysWait
-        && !UIManager.Instance.confirmationDialog.IsPanelActive()
-        && UIEvents.Selected?.GetComponent<InputField>() is not { IsEditing: true };
 
     public static UIMainMenu Create()
     {
@@ -63,7 +55,7 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
         menu.GameObject.AddComponent<UIHallManager>();
         PortailtHallUIManager.CreateBroad();
         menu.Open("Hall");
-        TellOfCalls();
+        menu.TellOfCalls();
         return menu;
     }
 
@@ -165,19 +157,24 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
     {
         base.Awake();
         RewiredInputManager.Instance.SetWorkMode(RewiredWorkMode.Single, false);
-        MatchmakingInviteManager.Instance.ReceiveInvite += OnInvited;
+        calls = new(static invitation =>
+        {
+            PortailtHallUIManager.instance?.CloseAll();
+            OnlineRooms.Accept(invitation);
+        }, invitation =>
+        {
+            // Another friend may have called meanwhile. The question closes after its answer.
+            MatchmakingInviteManager.Instance.SetInviteWrap(invitation);
+            Timers.inst.Add(0, 1, TellOfCalls);
+        });
+        MatchmakingInviteManager.Instance.ReceiveInvite += calls.Hear;
         GameManager.Instance.GameStartPresetDataInstance.LocalHeroIndexs = [];
     }
 
     /// <summary>While all seats for several players are free nobody steers the menu, and the key still leads back.</summary>
     protected override void Update()
     {
-        if (isCalled && HearsCalls)
-        {
-            isCalled = false;
-            AskToCome();
-        }
-
+        calls.Follow();
         var isFree = TakesSeats && RewiredInputManager.Instance.GetPlayerCount() == 0;
         var anyone = InputMap.Player(GameInput.LocalMulti);
         if (isFree && isLeaving && anyone.GetButtonUp("UICancel"))
@@ -207,42 +204,16 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
 
     protected override void OnDestroy()
     {
-        MatchmakingInviteManager.Instance.ReceiveInvite -= OnInvited;
+        MatchmakingInviteManager.Instance.ReceiveInvite -= calls.Hear;
         ReleaseInstance();
     }
 
-    private void OnInvited() => isCalled = true;
-
-    /// <summary>The player may go to the friend who has called last, from wherever he is.</summary>
-    private static void AskToCome()
-    {
-        if (MatchmakingInviteManager.Instance.ReveiveInviteList is not [.., var invitation])
-        {
-            return;
-        }
-
-        // The friend who calls need not own the room.
-        var lobby = invitation.lobbySimpleData;
-        string[] names = [KMBFriendsManager.Instance.NameOf(invitation.friendID), lobby.ownerName, lobby.lobbyName];
-        UIManager.Instance.confirmationDialog.ShowDialog(null, Texts.Get("Lobby_Invited_Title"), Texts.Format("Lobby_Invited", Array.Find(names, static name => name.Length > 0)), _ =>
-        {
-            PortailtHallUIManager.instance?.CloseAll();
-            OnlineRooms.Accept(invitation);
-        }, _ =>
-        {
-            // Another friend may have called meanwhile. The question closes after its answer.
-            MatchmakingInviteManager.Instance.SetInviteWrap(invitation);
-            Timers.inst.Add(0, 1, TellOfCalls);
-        });
-        UIManager.Instance.AwaitPause();
-    }
-
     /// <summary>A friend has called during a run.</summary>
-    private static void TellOfCalls()
+    private void TellOfCalls()
     {
         if (MatchmakingManager.Instance is { IsCurrentLobbyVaild: false })
         {
-            AskToCome();
+            calls.Ask();
         }
     }
 

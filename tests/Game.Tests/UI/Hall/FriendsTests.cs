@@ -362,6 +362,8 @@ public sealed class FriendsTests : AccountGame
         BeCalledBy("1006");
         BeCalledBy("1007");
         StepUntil(static () => MatchmakingInviteManager.Instance.ReveiveInviteList.Count == 2, "the calls");
+        StepUntil(UIManager.Instance.confirmationDialog.IsPanelActive, "the question whether he comes along");
+        UIManager.Instance.confirmationDialog.OnNoButtonClicked();
         UIEvents.ShowFocus();
         hall.ShowAcceptInviteListSync();
         Step(60);

@@ -96,11 +96,15 @@ public sealed partial class PortrailUIMobileLevelMapPage
     /// <summary>Friends call the player into their lobbies.</summary>
     public void ShowInviteButton() => rightSide.TryChangeNodeGroup(rightSide.friendInviteButton, MatchmakingInviteManager.Instance.ReveiveInviteList.Count > 0);
 
-    /// <summary>The call waits in its list, behind the door at the side.</summary>
+    /// <summary>Whoever cannot answer yet sees that somebody calls.</summary>
     private void OnInvited()
     {
         ShowInviteButton();
         UIManager.Instance.commonHint.ShowHint(Texts.Get("Notice_Get_Battle_Together_Apply"));
+        if (Hall?.GetWindow<UIMobileAcceptFriendInvite>() is not { window.isVisible: true })
+        {
+            Hall?.Calls.Hear();
+        }
     }
 
     private void ShowGiftButtons()

@@ -38,6 +38,17 @@ public sealed partial class PortailtHallUIManager : ManagerBase<PortailtHallUIMa
 
     public UIWindow MainPage { get; private set; }
 
+    /// <summary>Whoever says no, or nothing, finds the invitation behind its door.</summary>
+    public FriendCalls Calls { get; } = new(
+        static invitation =>
+        {
+            if (UIMobileMultiplayerUI.HasStamina("NoticeError_NoEnoughStamina_To_AccpetBattle_Apply"))
+            {
+                UIMobileMultiplayerUI.Accept(invitation);
+            }
+        },
+        static _ => { });
+
     /// <summary>With the one that comes up next.</summary>
     public int SubPageCount => hallStack.Count + (TmpWin is { windowType: WindowType.SubPage } ? 1 : 0);
 
@@ -210,6 +221,7 @@ public sealed partial class PortailtHallUIManager : ManagerBase<PortailtHallUIMa
 
         RedDotManager.Update();
         FollowQuestions();
+        Calls.Follow();
     }
 
     protected override void OnDestroy()
