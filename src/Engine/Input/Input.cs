@@ -99,6 +99,7 @@ public static partial class Input
         if (hearsTouches)
         {
             XTouches.Open();
+            WindowTouches.Open();
         }
 
         if (!string.IsNullOrEmpty(scriptFile))
