@@ -26,6 +26,7 @@ public sealed class UITutorialPanel : UIWindowBase, ISampled
 
     private GameLogic.TutorialManager.RoomStep currentStep;
     private (ControllerType, int, int)? toldFor;
+    private bool asksHand;
 
     /// <summary>Another window had the player's keys in the last frame; the one that closed it says nothing here.</summary>
     private bool wasCovered;
@@ -71,9 +72,10 @@ public sealed class UITutorialPanel : UIWindowBase, ISampled
         }
     }
 
-    /// <summary>The player chooses the hand that attacks, then goes on.</summary>
+    /// <summary>Whoever has fingers on the screen chooses the hand that attacks, then goes on.</summary>
     public void ShowToggleHand(bool show)
     {
+        asksHand = show;
         toggleHand.SetActive(show && Hands.Touch && !GameBuild.IsKeyboard);
         dialogConfirmBtn.GameObject.SetActive(!toggleHand.ActiveSelf);
     }
@@ -109,6 +111,7 @@ public sealed class UITutorialPanel : UIWindowBase, ISampled
     private void Tell()
     {
         toldFor = Hands.Reader;
+        ShowToggleHand(asksHand);
         if (currentStep.isDialog)
         {
             dialogLabel.Text = Hands.Tell(currentStep.tipKey);
