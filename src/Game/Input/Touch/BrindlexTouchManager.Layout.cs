@@ -70,12 +70,13 @@ public sealed partial class BrindlexTouchManager
         LoadTouchConfig(Settings.touchJoystickMode);
     }
 
-    /// <summary>The stick lies left of the buttons for the right hand, and right of them for the left one.</summary>
+    /// <summary>From the edges of the window, where the thumbs are. The stick lies left of the buttons for the right hand, and right of them for the left one.</summary>
     public void ShiftInwards(float stick, float buttons)
     {
         var side = Settings.touchControllerMode == TouchControllerMode.Right ? 1 : -1;
-        joystickParent.Position = joystickParent.Position with { X = side * stick };
-        skillBase.Position = skillBase.Position with { X = -side * buttons };
+        var beside = float.Max(0, GetComponentInParent<Canvas>().GetComponent<UIRect>().Rect.Width - Canvas.DesignWidth) / 2;
+        joystickParent.Position = joystickParent.Position with { X = side * (stick - beside) };
+        skillBase.Position = skillBase.Position with { X = side * (beside - buttons) };
         joystick.RestTowards(-side);
     }
 

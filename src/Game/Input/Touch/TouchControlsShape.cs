@@ -44,6 +44,7 @@ public sealed class TouchControlsShape : Component
 
         // The next touch may be a finger's: the stick waits where he has put it.
         manager.ShiftInwards(ConfigSaveData.Current.joystickPadding, 0);
+        manager.skillBase.Position = Vector2.Zero;
         foreach (var (kind, place, scale) in row)
         {
             if (manager.Controls.Find(control => control.buttonType == kind) is { } control)

@@ -122,6 +122,7 @@ public sealed partial class UIMobileCustomControl : Component, IUIManagerPanel
             var places = willSaveUIData.ConvertAll(static entry => entry.Clone());
             Copy(places, true);
             rewiredCanvas.Fit();
+            OnPaddingChanged();
             Copy(places, false);
         }
     }
