@@ -141,9 +141,8 @@ public static partial class UIEvents
                 pointers.Add(pointer = new PointerEvent { Id = touch.Id, Position = touch.Position });
             }
 
-            Step(pointer, touch.Position, true);
-
-            // The first one after keys has only called up the drawn controls, and presses them in the next frame.
+            // The first one after keys has only called up the drawn controls: it presses them in the next frame, where it came down.
+            Step(pointer, isNew || pointer.IsDown ? touch.Position : pointer.Position, true);
             pointer.IsDown = !isNew || pointer.Over != null;
         }
 

@@ -2,6 +2,7 @@ using System.Numerics;
 using GameLogic;
 using Gravenmoor.Engine;
 using pto;
+using Raylib_cs;
 using Xunit;
 
 namespace Brindlex.Tests;
@@ -51,6 +52,29 @@ public sealed class TouchTests : WholeGame
         Input.EndTouch(1);
         Step(6);
         Assert.Equal(-1, player.inputData.moveDegree.AsInt());
+    }
+
+    /// <summary>The stick is there only since he has touched its place.</summary>
+    [Fact]
+    public void TheFirstThumbAfterKeysSteersAtOnce()
+    {
+        BeginRun("seed=7,weapon=111");
+        for (var i = 1; i < 4; i++)
+        {
+            Input.SetKey(KeyboardKey.W, true);
+            Step(3);
+            Input.SetKey(KeyboardKey.W, false);
+            Step(6);
+            Assert.False(Hands.Touch);
+            PointAt(BrindlexTouchManager.Instance.joystick.ring);
+            Input.BeginTouch(i, Input.Mouse);
+            Step();
+            Input.MoveTouch(i, Input.Mouse + new Vector2(60, 0));
+            Step(6);
+            Assert.Equal((true, 360), (Hands.Touch, Logic.allPlayers[0].inputData.moveDegree.AsInt()));
+            Input.EndTouch(i);
+            Step(6);
+        }
     }
 
     /// <summary>Some screens say of a finger no more than that it was a click. It comes and presses at once.</summary>
