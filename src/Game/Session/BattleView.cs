@@ -19,6 +19,9 @@ public sealed class BattleView : Component
     /// <summary>Bars and controls are as high as in a window of this shape also where it is longer.</summary>
     private const float Upright = 9 / 16f;
 
+    /// <summary>In windows as broad as that, width by height, the controls lie beside the widest room and cover none.</summary>
+    private const float BesideRooms = 1.7f;
+
     /// <summary>What fingers see between bars and controls: a room of the usual height, with its far wall. Longer phones show it anyway.</summary>
     private const float WholeRoom = 11.5f;
 
@@ -62,7 +65,7 @@ public sealed class BattleView : Component
         var length = float.Min(1, App.Width / (Upright * App.Height));
         rig.HalfView = GameBuild.IsKeyboard || App.Width > App.Height ? broadHalfView : halfView;
         rig.CoveredAbove = GameBuild.IsKeyboard ? CoveredByBroadBars : CoveredByBars * length;
-        rig.CoveredBelow = Hands.Touch && !GameBuild.IsKeyboard ? CoveredByControls * length : NearWall;
+        rig.CoveredBelow = Hands.Touch && !GameBuild.IsKeyboard && App.Width < BesideRooms * App.Height ? CoveredByControls * length : NearWall;
         rig.Farthest = GameBuild.IsKeyboard ? 0 : Hands.Touch ? FarthestForFingers : Farthest;
         if (Hands.Touch && !GameBuild.IsKeyboard)
         {
