@@ -93,6 +93,23 @@ public sealed class GameOverTests : IDisposable
         Assert.True(UIEvents.Selected.Transform.IsChildOf(window.buttonGroup.Transform));
     }
 
+    /// <summary>There waits what it has opened; the old chapter would only begin anew.</summary>
+    [Theory]
+    [InlineData("Portrait_UI_Prefabs/IG_GameOver")]
+    [InlineData("Landscape/Game_Over")]
+    public void WhoPressesOnAfterAFirstVictoryComesToTheHall(string page)
+    {
+        var window = Layouts.Create(page, screens.Windows.canvasRoot.Transform).GetComponent<RunEndWindow>();
+        window.buttonGroup.SetActive(true);
+        foreach (var isFirst in new[] { true, false })
+        {
+            window.MarkWay(isFirst);
+            var marked = isFirst ? window.hallButton : window.againButton;
+            Assert.Equal("main", marked.GetComponent<ClayPanel>().Kind);
+            Assert.Equal([marked], new[] { window.hallButton, window.againButton }.Where(static way => way.First));
+        }
+    }
+
     /// <summary>The ways out come last.</summary>
     [Fact]
     public void WhoPressesOnWhenTheRunEndsOpensNothingThatHeHadInIt()

@@ -66,6 +66,7 @@ public sealed partial class InGameUIManager
             awards[item] = awards.GetValueOrDefault(item) + count;
         }
 
+        var isFirstVictory = firstClearanceItems is { Count: > 0 };
         if (GameBuild.IsKeyboard)
         {
             foreach (var (item, count) in firstClearanceItems ?? [])
@@ -73,12 +74,15 @@ public sealed partial class InGameUIManager
                 awards[item] = awards.GetValueOrDefault(item) + count;
             }
 
-            CreateWindow<UIGameOverPanel>(BroadGameOverWindow).SetAwards(awards);
+            var broad = CreateWindow<UIGameOverPanel>(BroadGameOverWindow);
+            broad.SetAwards(awards);
+            broad.MarkWay(isFirstVictory);
             return;
         }
 
         var window = CreateWindow<UIMobileGameOver>(GameOverWindow);
         window.FillItems(firstClearanceItems, awards, 1, true);
+        window.MarkWay(isFirstVictory);
         window.WatchADRewardRate = watchADRewardRate;
         window.WatchADReward = watchADReward;
         window.IsHigherAdRewardRate = isHigherAdRewardRate;

@@ -12,6 +12,9 @@ public abstract class RunEndWindow : UIWindowBase
     /// <summary>Stands on the button that begins another run, where that takes stamina.</summary>
     [Optional] public GameObject restartCost;
 
+    [Optional] public Button hallButton;
+    [Optional] public Button againButton;
+
     private float elapseTime;
 
     protected bool IsReady => elapseTime >= delayResponseTime;
@@ -32,6 +35,25 @@ public abstract class RunEndWindow : UIWindowBase
         {
             HIDelayEventCtrl.Instance.GoAlone();
             Leave();
+        }
+    }
+
+    /// <summary>Whoever presses on without reading comes to what a first victory has opened in the hall, and else into another run.</summary>
+    public void MarkWay(bool toHall)
+    {
+        Mark(hallButton, toHall);
+        Mark(againButton, !toHall);
+        if (buttonGroup.ActiveSelf)
+        {
+            // The server's word came late.
+            UIEvents.SelectFirst(buttonGroup);
+        }
+
+        static void Mark(Button button, bool isMain)
+        {
+            button.First = isMain;
+            button.GetComponent<ClayPanel>().Kind = isMain ? "main" : "second";
+            button.GetComponentInChildren<Label>(true).Color = isMain ? Palette.Ink : Palette.Bisque;
         }
     }
 
