@@ -28,6 +28,7 @@ public sealed class PortraitUIMobileAgentLevelUpPanel : UIWindowBase, ISampled
     public Label expLabel;
     public PortraitUIMobileWeaponUpgradeAsset costCassetteLabel;
     public PortraitUIMobileGrayButton confirmUpgradeBtn;
+    public Button oneLevelButton;
 
     /// <summary>Levels that what was put in will bring.</summary>
     public Label levelUpLabel;
@@ -153,6 +154,7 @@ public sealed class PortraitUIMobileAgentLevelUpPanel : UIWindowBase, ISampled
         if (used.Count == 0)
         {
             Refuse("NoticeError_NoExpAdded");
+            UIEvents.Select(oneLevelButton.GameObject);
         }
         else if (isSuper)
         {
@@ -237,6 +239,13 @@ public sealed class PortraitUIMobileAgentLevelUpPanel : UIWindowBase, ISampled
         costCassetteLabel.RefreshText(Save.cassette.Value, ladder.CassettesFromTo(now, will));
         confirmUpgradeBtn.SetGray(AddedCount == 0);
         Array.ForEach(expSlots, slot => slot.Refresh(this));
+
+        // Keys go on from the one button to the other: embers go in, and the agent rises.
+        var (done, further) = AddedCount == 0 ? (confirmUpgradeBtn.button, oneLevelButton) : (oneLevelButton, confirmUpgradeBtn.button);
+        if (UIEvents.Selected == done.GameObject)
+        {
+            UIEvents.Select(further.GameObject);
+        }
     }
 
     /// <summary>Those that the new levels raise beat with the level they will have.</summary>
