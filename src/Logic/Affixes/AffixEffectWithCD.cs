@@ -18,6 +18,8 @@ public abstract class AffixEffectWithCD : AffixEffect<AffixEffectWithCDData>
     private FP lastTriggerTime;
     private int triggerCount;
 
+    public bool IsReady => (Data.effectNumPerScene <= 0 || triggerCount < Data.effectNumPerScene) && LogicTimer.Now - lastTriggerTime >= Data.cd;
+
     public override void ReadConfig(AffixEffectData data, Player owner)
     {
         base.ReadConfig(data, owner);
@@ -32,7 +34,7 @@ public abstract class AffixEffectWithCD : AffixEffect<AffixEffectWithCDData>
 
     public override void DoEffect(AffixConditionContext context)
     {
-        if ((Data.effectNumPerScene > 0 && triggerCount >= Data.effectNumPerScene) || LogicTimer.Now - lastTriggerTime < Data.cd)
+        if (!IsReady)
         {
             return;
         }

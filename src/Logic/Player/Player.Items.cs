@@ -16,6 +16,10 @@ public partial class Player
     /// <summary>A gift of a chip, or a lesson's.</summary>
     public bool IsNextItemFree => GameManager.Instance.gameMode == GameManager.GameMode.Tutorial ? TutorialManager.NotCostVitality : useItemFreeCount > 0;
 
+    /// <summary>A card or a talent does something whenever he uses an item, whatever that does; one that rests still does not.</summary>
+    private bool IsItemUseAwaited => onAfterUseItem != null
+        && Array.Exists(onAfterUseItem.GetInvocationList(), static waiting => waiting.Target is AffixEffect or OnUseItem { IsReady: true });
+
     public int PickHeartCount { get; set; }
 
     public Item[] Items => [.. items];
@@ -132,9 +136,7 @@ public partial class Player
             return;
         }
 
-        // A card may wait for him to use an item, whatever that does; not one that pays for it.
-        var isAwaited = onAfterUseItem != null && !IsNextItemFree;
-        if (item is ConsumableItem { Waste: { } reason } && !(isAwaited && reason == ErrorReason.StillAtWork))
+        if (item is ConsumableItem { Waste: { } reason } && !(reason == ErrorReason.StillAtWork && IsItemUseAwaited))
         {
             if (triggerEffect)
             {

@@ -1,3 +1,4 @@
+using System.Linq;
 using GameLogic;
 using Lockstead;
 using Logic.Tests.Support;
@@ -121,6 +122,25 @@ public sealed class ItemContentTests : BattleTest
         Assert.False(player.IsNextItemFree);
     }
 
+    /// <summary>What is over of a price counts on, until one use brings two.</summary>
+    [Fact]
+    public void ThePriceOfAUseCanBringTwoForNothing()
+    {
+        const int recipe = 1007, topUp = 4333;
+        player.AddUpgradeCard(topUp, true, default);
+        Use(recipe);
+        Assert.Equal([100, 10, 100, 10, 100, 100, 10], Enumerable.Range(0, 7).Select(_ => Press()));
+
+        int Press()
+        {
+            Battle.Step(90);
+            player.Attr.SetVitality(100, false);
+            player.inputData.useItemDown = true;
+            Battle.Step();
+            return player.Attr.Vitality;
+        }
+    }
+
     [Fact]
     public void OilBurnsWhatStandsNear()
     {
@@ -150,10 +170,14 @@ public sealed class ItemContentTests : BattleTest
     [InlineData(1004)]
     public void WhatIsStillAtWorkTakesNoPrice(int item)
     {
+        const int leftovers = 3311;
         Use(item);
         Assert.Equal(100, Press());
-        player.onAfterUseItem += static () => { };
+        player.AddUpgradeCard(leftovers, true, default);
         Assert.NotEqual(100, Press());
+
+        // It rests now.
+        Assert.Equal(100, Press());
 
         int Press()
         {

@@ -215,8 +215,13 @@ public class OnPlayerVitalityChangeAccumulate : EventCondition<OnPlayerVitalityC
         accumulatedCount += size;
         if (size > 0 && (accumulatedCount >= Data.count || Data.changeType == NumberChangeType.All))
         {
-            accumulatedCount = Data.keepsRest && Data.changeType != NumberChangeType.All ? accumulatedCount % Math.Max(Data.count, 1) : 0;
-            Fire();
+            // With the rest of the time before, one change may reach the sum twice.
+            var (times, rest) = Data.keepsRest && Data.changeType != NumberChangeType.All ? Math.DivRem(accumulatedCount, Math.Max(Data.count, 1)) : (1, 0);
+            accumulatedCount = rest;
+            for (; times > 0; times--)
+            {
+                Fire();
+            }
         }
     }
 }

@@ -1,3 +1,5 @@
+using System.Linq;
+
 namespace GameLogic;
 
 // What the player opens, finds, uses and wears.
@@ -71,6 +73,8 @@ public class OnUseItemData : AffixProbabilityConditionData;
 /// <summary>The player used his item.</summary>
 public class OnUseItem : EventCondition<OnUseItemData>
 {
+    public bool IsReady => Owner.Effects.Any(static effect => effect is not AffixEffectWithCD { IsReady: false });
+
     protected override void Listen() => Player.onAfterUseItem += Fire;
 
     protected override void Forget() => Player.onAfterUseItem -= Fire;
