@@ -161,15 +161,16 @@ public sealed class RelicPagesTests : OpenHall
 
     /// <summary>Rare, epic; a plain one that only gives stars.</summary>
     [Theory]
-    [InlineData(UpgradeVoidArtifactType.Ascend, 240101, 1, false)]
-    [InlineData(UpgradeVoidArtifactType.Ascend, 240101, 9, true)]
-    [InlineData(UpgradeVoidArtifactType.Ascend, 240201, 1, true)]
-    [InlineData(UpgradeVoidArtifactType.Awake, 240301, 1, false)]
-    [InlineData(UpgradeVoidArtifactType.Awake, 240301, 13, true)]
-    [InlineData(UpgradeVoidArtifactType.Normal, 240101, 1, true)]
-    public void WhatWouldBeMissedIsAskedForBeforeItIsUsedUp(UpgradeVoidArtifactType kind, int item, int level, bool asks)
+    [InlineData(UpgradeVoidArtifactType.Ascend, 240101, 1, 1, false)]
+    [InlineData(UpgradeVoidArtifactType.Ascend, 240101, 9, 1, true)]
+    [InlineData(UpgradeVoidArtifactType.Ascend, 240201, 1, 1, true)]
+    [InlineData(UpgradeVoidArtifactType.Awake, 240301, 1, 1, false)]
+    [InlineData(UpgradeVoidArtifactType.Awake, 240301, 13, 1, true)]
+    [InlineData(UpgradeVoidArtifactType.Awake, 240301, 1, 2, true)]
+    [InlineData(UpgradeVoidArtifactType.Normal, 240101, 1, 1, true)]
+    public void WhatWouldBeMissedIsAskedForBeforeItIsUsedUp(UpgradeVoidArtifactType kind, int item, int level, int stars, bool asks)
     {
-        PlayerSaveData.Current.voidArtifactInBag[2] = new VoidArtifactValue { id = 2, itemID = item, level = level, startNum = 1 };
+        PlayerSaveData.Current.voidArtifactInBag[2] = new VoidArtifactValue { id = 2, itemID = item, level = level, startNum = stars };
         ArtifactRequests.Grow(new VoidArtifactValue { id = 1, itemID = 240301, level = 3, startNum = 1 }, [2], [], kind, static _ => { });
         Wait();
         Assert.Equal(asks, UIManager.Instance.confirmationDialog.window.isVisible);

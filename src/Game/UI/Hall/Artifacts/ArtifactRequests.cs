@@ -39,7 +39,7 @@ public static class ArtifactRequests
         : [.. relics.Where(Save.voidArtifactInBag.ContainsKey).Select(static id => Save.voidArtifactInBag[id]).Where(relic => kind switch
         {
             UpgradeVoidArtifactType.Ascend => PortraitUIMobileVAStepUpPanel.CheckEpicVAInSelect([relic.id]),
-            UpgradeVoidArtifactType.Awake => relic.IsRaised(),
+            UpgradeVoidArtifactType.Awake => relic.IsRaised() || relic.startNum > 1,
             _ => true,
         })];
 
