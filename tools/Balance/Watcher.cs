@@ -31,6 +31,9 @@ internal sealed class Watcher
     /// <summary>What a fallen ghost is healed by when the run is over comes too late, and the log says so.</summary>
     private const string TooLate = "游戏状态结束了还尝试复活";
 
+    /// <summary>Whoever has used up his second life feels every blow twice, and knows it.</summary>
+    private const int Glued = 100019;
+
     /// <summary>From where one stands to what one can use.</summary>
     private static readonly FP arm = 1.5f;
 
@@ -239,6 +242,7 @@ internal sealed class Watcher
             Note("hurt by what the dying sent: " + NameOf(with, by), harm);
         }
 
+        harm /= player.BuffContainer.Holds(Glued) ? 2 : 1;
         if (harm * 2 >= player.Attr.ClampMaxHp)
         {
             Note($"{(harm < player.Attr.ClampMaxHp ? "half a" : "a whole")} life at one blow: {NameOf(with, by)}", harm);
