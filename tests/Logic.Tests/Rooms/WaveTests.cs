@@ -94,6 +94,21 @@ public sealed class WaveTests : BattleTest
         Assert.Equal([-4, 4], arena.monsters.Select(monster => monster.Position.x.AsInt()).Order());
     }
 
+    [Theory]
+    [InlineData(1, 2)]
+    [InlineData(2, 3)]
+    [InlineData(4, 4)]
+    public void MoreFoesComeForFriendsWhileThereArePlaces(int players, int foes)
+    {
+        GameConfig.Instance.foesForEachFriend = FP.Half;
+        BattleData.playCount = players;
+        arena.sceneData.commonSpawnerGroup.spawnerGroupItemDatas[0].monsterSpawnPoints =
+            [.. new[] { -6, -4, 4, 6 }.Select(static x => Place(x, EMonsterSubType.Common))];
+        Enter();
+        Battle.Step(20);
+        Assert.Equal(foes, arena.monsters.Count);
+    }
+
     [Fact]
     public void MonstersThatWereStillToComeStayAwayFromARoomThatIsGone()
     {
