@@ -141,6 +141,18 @@ public sealed class ItemContentTests : BattleTest
         }
     }
 
+    /// <summary>By something else than an item, with a draught in his pocket that he does not need.</summary>
+    [Fact]
+    public void WhoSpendsHisVitalityUnhurtHasTheNextItemForNothing()
+    {
+        player.AddUpgradeCard(4331, true, default);
+        player.Attr.SetHp(player.Attr.ClampMaxHp, false);
+        player.Attr.SetVitality(100, false);
+        player.Attr.AddVitality(-100, true, true);
+        Battle.Step(2);
+        Assert.True(player.IsNextItemFree);
+    }
+
     [Fact]
     public void OilBurnsWhatStandsNear()
     {

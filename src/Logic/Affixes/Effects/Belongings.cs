@@ -108,7 +108,7 @@ public class EffectUseCurrentItemData : AffixEffectWithCDData
     /// <summary>In the use that uses it up, it works once more.</summary>
     public bool evenUsedUp;
 
-    /// <summary>Makes the next use free, in place of a use of what is never used up: a ward gains nothing by a second one in the same moment.</summary>
+    /// <summary>Makes the next use free, in place of a use of what is never used up, or would do nothing now: a ward gains nothing by a second one in the same moment.</summary>
     [Ref(typeof(BuffDatabase))] public int nextFree;
 }
 
@@ -117,7 +117,7 @@ public class EffectUseCurrentItem : AffixEffectWithCD<EffectUseCurrentItemData>
 {
     protected override void DoOnceEffect(AffixConditionContext context)
     {
-        if (Data.nextFree > 0 && Owner.SelectedItem is { IsInifity: true })
+        if (Data.nextFree > 0 && Owner.SelectedItem is not ConsumableItem { IsInifity: false, Waste: null })
         {
             // The use that is being paid for is not the next one.
             LogicTimer.Get().Start(0, _ => Owner.AttachBuff(Owner, Data.nextFree, false));
