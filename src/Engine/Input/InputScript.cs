@@ -27,6 +27,7 @@ internal sealed class InputScript
     private int next;
     private float wheel;
     private readonly List<JoystickController> pads = [];
+    private int padsBefore;
     private readonly StringBuilder typed = new();
     private BlockingCollection<string> lines;
 
@@ -190,7 +191,7 @@ internal sealed class InputScript
     {
         while (pads.Count < number)
         {
-            pads.Add(InputMap.Connect(Input.Gamepads + pads.Count, "Scripted pad"));
+            pads.Add(InputMap.Connect(Input.Gamepads + padsBefore++, "Scripted pad"));
         }
 
         return pads[number - 1];
