@@ -71,7 +71,7 @@ public partial class GameManager
     }
 
     /// <summary>The battle is gone or closed to this player: what was done in it counts as a lost run, unless the last blow had fallen.</summary>
-    public void LoseBattle()
+    public void SettleBattle()
     {
         if (!IsInGameOver && allPlayers.Count > 0)
         {

@@ -67,7 +67,7 @@ public sealed class OnlineBattle
         {
             if (Game.IsOnline && Game.IsRunWon)
             {
-                Game.LoseBattle();
+                Game.SettleBattle();
                 Connector.SetGamePlayingState(false);
             }
 
@@ -153,7 +153,7 @@ public sealed class OnlineBattle
         {
             if (Connector.reconnectType == ReconnectType.Reconnect_InGame)
             {
-                Game.LoseBattle();
+                Game.SettleBattle();
             }
             else
             {
