@@ -66,11 +66,15 @@ public partial class Scene
 
         if (monster.IsApparentDeath)
         {
-            TestClearAgain(monster.Position);
             if (monster.HasFallen)
             {
                 // A king's images may go after him.
+                TestClear(monster.Position);
                 CheckMissionComplete(monster);
+            }
+            else
+            {
+                TestClearAgain(monster.Position);
             }
 
             return;
