@@ -11,11 +11,10 @@ public sealed partial class PortailtHallUIManager
     private PlayerAttribute playerAttrOutGame;
 
     /// <summary>The hero that the player has chosen.</summary>
-    public int CurrentPlayerIndex { get; private set; }
+    public int CurrentPlayerIndex => PlayerSaveData.Current.lastSelectIndex;
 
     public void SetPlayerIndex(int index)
     {
-        CurrentPlayerIndex = index;
         PlayerSaveData.Current.SetLastSelectIndex(index);
 
         // Who walks through the hall becomes him at once.
