@@ -28,6 +28,9 @@ public sealed class StrikeTrial : Trial
         fate = LSRandom.New(seed);
         LSRandom.instance = LSRandom.New(seed);
         Clear();
+
+        // A king's room in which nobody is left to beat spares its guests.
+        Hero.Scene.ExpectMonsters(1);
         DebugOptions.Instance.Switches = CheatSwitches.DontDead | CheatSwitches.NoAutoAttack;
 
         // Else a blow would guard him from the next ones.
