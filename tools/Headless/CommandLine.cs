@@ -79,7 +79,8 @@ internal static class CommandLine
             chapter, difficulty, players, seed, frames, floor, room, hero, talents, weapon, autopilot, input, scenario, seeds, jobs,
             record, replay, fromFloor, trace, batch, join, data, rejoin, cut, leave, differ,
         };
-        root.SetAction(static line => Read(line) is { Seeds.Count: > 0 } many ? Code(new SeedRuns(many).Play()) : SingleRun.Play(Read(line)));
+        root.SetAction(static line => TrialSettings.FaultOf(line.GetValue(chapter), line.GetValue(players)) is { } fault ? throw new CommandLineMistake(fault)
+            : Read(line) is { Seeds.Count: > 0 } many ? Code(new SeedRuns(many).Play()) : SingleRun.Play(Read(line)));
         foreach (var command in new[] { BuildsCommand(), CardsCommand(), LastingCommand(), HitsCommand(), PlacesCommand(), LayoutsCommand(), CompareCommand(), TraceCommand(), CallsCommand(), TimingCommand() })
         {
             root.Subcommands.Add(command);

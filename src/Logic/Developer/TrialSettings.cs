@@ -30,8 +30,12 @@ public static class TrialSettings
             settings[part[..at]] = value;
         }
 
-        return settings;
+        return FaultOf(settings.GetValueOrDefault("chapter", 1), settings.GetValueOrDefault("players", 1)) is { } both ? throw new FormatException(both) : settings;
     }
+
+    /// <summary>What is wrong with so many players there, or nothing. The tower is for one.</summary>
+    public static string FaultOf(int chapter, int players) =>
+        ChapterCollectionManager.Instance.GetAllItem().Exists(row => row.Chapter == chapter && row.PlayerNum == players) ? null : $"chapter {chapter} is not for {players} players";
 
     /// <summary>What is wrong with a number, or nothing.</summary>
     public static string FaultOf(string name, int value) => name switch

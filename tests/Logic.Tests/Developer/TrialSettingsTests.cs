@@ -16,6 +16,7 @@ public class TrialSettingsTests
     [InlineData("weapon=7")]
     [InlineData("chapter=99")]
     [InlineData("chapter=1,episode=2")]
+    [InlineData("chapter=20004,players=2")]
     [InlineData("hero=5")]
     [InlineData("talents=4")]
     [InlineData("seed=x")]
