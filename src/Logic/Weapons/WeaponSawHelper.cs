@@ -14,6 +14,9 @@ public struct SawStepData
     [Ref(typeof(HitColliderDatabase))] public int collider;
     public ShowFXData hitFXData;
 
+    /// <summary>Shown at each hit, turned its way.</summary>
+    public ShowFXData shootEffectData;
+
     public readonly FinalActionData CopyToFinalData(FinalActionData final)
     {
         final.dmgRatio = dmgRatio;
@@ -142,6 +145,7 @@ public class WeaponSawHelper(Player owner, SawData data)
             owner.MeleeAttack(shape);
         }
 
+        GameManager.ShowFX(owner.GetShootPoint(AttackDir, LSVector2.zero), owner.Scene, data.steps[stepIndex].shootEffectData, AttackDir);
         stepIndex++;
         lastAttackTime = LogicTimer.Now;
     }
