@@ -22,8 +22,9 @@ public sealed class MachineContentTests : ChapterTest
         ["jar"] = machine =>
         {
             Mend(machine);
+            var before = Hero.Attr.MaxHp;
             Order(machine, RelicCommandType.Use);
-            Until(() => Hero.Attr.MaxHp == 110);
+            Until(() => Hero.Attr.MaxHp == before + 10);
         },
         ["kiosk"] = machine =>
         {

@@ -1,8 +1,7 @@
 using System;
 using Common;
-using GameLogic;
-using purchase;
 using pbs;
+using purchase;
 using wend_core;
 
 namespace Brindlex.UI;
