@@ -22,8 +22,8 @@ public sealed class UIArtConfig
 
     public static UIArtConfig Instance => instance ??= new UIArtConfig();
 
-    /// <summary>The grey look of what cannot be used.</summary>
-    public Look uiGrayMaterial { get; } = new(Color.White) { Gray = 1 };
+    /// <summary>The grey look of what cannot be used. It is darker too: to many eyes green is as grey.</summary>
+    public Look uiGrayMaterial { get; } = new(Color.White) { Gray = 1, Brightness = 0.75f };
 
     public Dictionary<Rarity, Sprite> ChipRarityBackgroundImageConfig { get; } = [];
 
