@@ -70,7 +70,7 @@ public static partial class RedDotManager
         AddNodeByPath(Path_Root_AFK_Upgrade);
         foreach (var item in PortraitUIMobileAFKPanel.AllItems)
         {
-            AddNodeByPath($"{Path_Root_AFK_Upgrade}.{item}", () => PortraitUIMobileAFKUpgradeSlot.GetRedDotNum(item), RedDotSources.When(PlayerSaveData.Current.currPassedChapter, PlayerSaveData.Current.currPassedEpisode, PlayerSaveData.Current.mineUAV));
+            AddNodeByPath($"{Path_Root_AFK_Upgrade}.{item}", () => PortraitUIMobileAFKUpgradeSlot.GetRedDotNum(item), RedDotSources.When(PlayerSaveData.Current.currPassedChapter, PlayerSaveData.Current.currPassedEpisode, PlayerSaveData.Current.mineUAV, PlayerSaveData.Current.items));
         }
 
         AddNodeByPath(Path_Root_RapidAFK, PortraitUIMobileRapidAFKDetailPanel.GetRedDotNum, RedDotSources.Every(1));

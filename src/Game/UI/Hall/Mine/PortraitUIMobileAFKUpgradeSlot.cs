@@ -25,7 +25,8 @@ public sealed class PortraitUIMobileAFKUpgradeSlot : Component
     private static PlayerSaveData Save => PlayerSaveData.Current;
 
     /// <summary>1 for a drone that could fly and does not.</summary>
-    public static int GetRedDotNum(int item) => Save.playCount >= 3 && PortraitUIMobileAFKPanel.LevelOf(item) == 0 && AFKRewardManager.Instance.GetItem(item, 1) is { } row && IsReached(row) ? 1 : 0;
+    public static int GetRedDotNum(int item) => Save.playCount >= 3 && PortraitUIMobileAFKPanel.LevelOf(item) == 0 && AFKRewardManager.Instance.GetItem(item, 1) is { } row && IsReached(row)
+        && Save.GetItemNum(GameConfig.Item_Material_MineUAV_ID) >= row.UpgradeCost ? 1 : 0;
 
     public void RefreshUI(int item, PortraitUIMobileAFKPanel owner)
     {
