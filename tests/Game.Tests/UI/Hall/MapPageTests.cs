@@ -70,7 +70,7 @@ public sealed class MapPageTests : OpenHall
         Assert.Equal(1, home.SubPageCount);
     }
 
-    /// <summary>Who takes an offer may find the next one waiting.</summary>
+    /// <summary>Who takes an offer may find the next one waiting. Who presses on buys nothing that came by itself.</summary>
     [Fact]
     public void NoOfferLiesOverWhatWasJustGained()
     {
@@ -95,7 +95,8 @@ public sealed class MapPageTests : OpenHall
             Assert.IsType<UIMobileAwardCongratulations>(PortailtHallUIManager.currentWindow.Value.GetComponent<UIWindowBase>());
             hall.Back(false);
             Wait();
-            Assert.IsType<PortraitUIMobileShopGiftPanel>(PortailtHallUIManager.currentWindow.Value.GetComponent<UIWindowBase>());
+            var unasked = Assert.IsType<PortraitUIMobileShopGiftPanel>(PortailtHallUIManager.currentWindow.Value.GetComponent<UIWindowBase>());
+            Assert.Same(unasked.closeButton.GameObject, UIEvents.Selected);
         }
         finally
         {

@@ -20,6 +20,7 @@ public sealed class PortraitUIMobileShopGiftPanel : UIWindowBase, ISampled
     public UICommonCurrency price;
     public GameObject countDownNode;
     public Label countDownLabel;
+    public Button closeButton;
 
     private CellPool<PortraitUIMobileUnitDisplay> displaySlots;
     private ShopGiftData currentGiftData = new();

@@ -150,7 +150,7 @@ public sealed partial class PortailtHallUIManager
     {
         if (HallOffers.TakeNew(out var gift))
         {
-            news.Enqueue(() => ShowShopGiftPanel(gift));
+            news.Enqueue(() => ShowShopGiftPanel(gift, true));
             ShowNextNews();
         }
     }

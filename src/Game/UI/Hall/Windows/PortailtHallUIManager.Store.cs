@@ -29,7 +29,14 @@ public sealed partial class PortailtHallUIManager
     public void ShowShopItemPackage(ShopItem shopItem, int remainCount, Action purcahseLogic) =>
         Open<PortraitUIMobileShopPackageDetailPanel>("Shop_Package_Detail_Panel", panel => panel.ShowShopItem(shopItem, remainCount, purcahseLogic));
 
-    public void ShowShopGiftPanel(ShopGiftData gift) => Open<PortraitUIMobileShopGiftPanel>("Limited_Time_Package_Panel", panel => panel.RefreshUI(gift));
+    /// <param name="isNews">The player has not asked for it: keys that press on through the news close it, and buy nothing.</param>
+    public void ShowShopGiftPanel(ShopGiftData gift, bool isNews = false) => Open<PortraitUIMobileShopGiftPanel>("Limited_Time_Package_Panel", panel => panel.RefreshUI(gift), panel =>
+    {
+        if (isNews)
+        {
+            UIEvents.Select(panel.closeButton.GameObject);
+        }
+    });
 
     /// <summary>Cards for a week, a month and for ever have windows of their own.</summary>
     public void ShowShopCardPurchasePanel(int vipCardId)
