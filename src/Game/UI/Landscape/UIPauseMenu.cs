@@ -103,7 +103,7 @@ public sealed class UIPauseMenu : UIWindowBase, ISampled
     private void OnClickExitGameBtn()
     {
         var isLost = Game.gameMode == GameLogic.GameManager.GameMode.SinglePlayer && !GameManager.CanLeaveForLater;
-        Ask(isLost ? GameManager.GiveUpQuestion : Texts.Get("Dialog_Sure_Quit_Game"), Quit);
+        Ask(Texts.Get(isLost ? "Dialog_Sure_Quit_Lost" : "Dialog_Sure_Quit_Game"), Quit);
     }
 
     private void Ask(string question, Action leave) => UIManager.Instance.confirmationDialog.ShowDialog(
