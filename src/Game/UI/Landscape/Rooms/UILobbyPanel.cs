@@ -39,6 +39,9 @@ public sealed class UILobbyPanel : MenuPage, ISampled
     public GameObject backButton;
     public Label waitingText;
 
+    /// <summary>Keys wait here for the others: one more press does nothing.</summary>
+    public GameObject rest;
+
     private bool isOnline;
     private bool hasFocus;
 
@@ -152,15 +155,12 @@ public sealed class UILobbyPanel : MenuPage, ISampled
     {
         var lobby = MatchmakingManager.Instance;
         inviteButton.SetActive(lobby.IsOwner && !lobby.IsLobbyFullPlayer);
-        if (inviteButton.ActiveSelf)
-        {
-            UIMobileLobby.RestKeys(lobby.IsReady, readyButton, inviteButton);
-        }
-
+        rest.SetActive(lobby.IsReady);
+        UIMobileLobby.RestKeys(lobby.IsReady, readyButton, rest);
         readyButton.SetActive(!lobby.IsReady);
         unreadyButton.SetActive(lobby.IsReady);
         backButton.SetActive(!lobby.IsReady);
-        UIMobileLobby.ShowStart(startButton, SelectCharacter.CanStart, unreadyButton, inviteButton);
+        UIMobileLobby.ShowStart(startButton, SelectCharacter.CanStart, unreadyButton, rest);
         waitingText.GameObject.SetActive(!SelectCharacter.CanStart);
         waitingText.Key = UIMobileLobby.WaitsFor(lobby);
         if (!hasFocus || !UIEvents.Selected.IsAlive() || !UIEvents.Selected.ActiveInHierarchy)
