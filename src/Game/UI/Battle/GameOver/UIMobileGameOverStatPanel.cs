@@ -178,6 +178,9 @@ public sealed class UIMobileGameOverHeroStat : Component
         praise.SetActive(false);
         heroAvatar.InitialSkinName = UIMobilePlayerDisplay.GetIdleSkinName(data.selectedHeroIndex);
         heroAvatar.Initialize();
+
+        // Whoever went home before the end has left his pedestal empty.
+        heroAvatar.GameObject.SetActive(!data.isKicked);
         pedestal.Sprite = Sprites.Get(config.heroPedestal[data.selectedHeroIndex]);
         headAvatar.Sprite = FriendTexts.Face(data.headIndex);
         playerName.Text = string.IsNullOrEmpty(data.playerName) ? Localization.Get(Hero.GetHeroDataByIndex(data.selectedHeroIndex).name) : data.playerName;

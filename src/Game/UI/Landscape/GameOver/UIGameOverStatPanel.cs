@@ -85,9 +85,15 @@ public sealed class UIGameOverHeroStat : Component
     public Label hpValue;
     public Label shieldValue;
     public Label vitalityValue;
+    public GameObject numbers;
+
+    /// <summary>Instead of his numbers.</summary>
+    public GameObject wentHome;
 
     public void Setup(Player player)
     {
+        numbers.SetActive(!player.HasLeft);
+        wentHome.SetActive(player.HasLeft);
         heroAvatar.UpdatePlayer(player);
         var (hp, shield, vitality) = player.IsDead ? player.MostBeforeFall : (player.Attr.ClampMaxHp, player.Attr.ClampMaxShield, player.Attr.ClampMaxVitality);
         hpValue.Text = StringPool.GetCachedString(hp);
