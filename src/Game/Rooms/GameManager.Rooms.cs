@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Numerics;
 using Common;
 using CustomEvents;
 using GameLogic;
@@ -178,6 +179,23 @@ public partial class GameManager
         {
             room.UpdateMiniMap();
         }
+    }
+
+    /// <summary>How far the middle of the map comes on its way: no further out than the rooms that are drawn there.</summary>
+    public Vector2 KeepOnMiniMap(Vector2 from, Vector2 to)
+    {
+        var (low, high, isEmpty) = (from, from, true);
+        foreach (var (scene, room) in dungeonRoomSceneDict)
+        {
+            if (room.MiniMap.Exists(static part => part.Enabled))
+            {
+                low = Vector2.Min(low, scene.ColliderBound.LowerBound.ToVector2());
+                high = Vector2.Max(high, scene.ColliderBound.UpperBound.ToVector2());
+                isEmpty = false;
+            }
+        }
+
+        return isEmpty ? to : Vector2.Clamp(to, low, high);
     }
 
     private static void Place(DungeonRoom room, Scene scene)

@@ -173,6 +173,21 @@ public sealed class MiniMapTests : IDisposable
     }
 
     [Fact]
+    public void HoweverLongTheMapIsPulledItsRoomsStayOnIt()
+    {
+        GameInput.Configure();
+        var room = screens.Battle.Room;
+        GameLogic.GameManager.Instance.allExploredScenes.Add(room);
+        Draw(room);
+        Open();
+        screens.Run();
+        Input.SetKey(KeyboardKey.S, true);
+        screens.Run(9);
+        Input.SetKey(KeyboardKey.S, false);
+        Assert.Equal(room.ColliderBound.LowerBound.ToVector2().Y, camera.Transform.Position.Y, 0.01f);
+    }
+
+    [Fact]
     public void KeysBeginOnThePortalWhereThePlayerStands()
     {
         GameInput.Configure();

@@ -98,11 +98,15 @@ public sealed class UIMobileMiniMap : UIWindowBase, IDrag
         }
     }
 
+    /// <summary>However long the map is pulled, its rooms do not leave it.</summary>
     private void Move(Vector2 way)
     {
         if (Filming is { } camera)
         {
-            camera.Move(new Vector3(way * (2 * camera.miniMapCamera.OrthographicSize / mapTransform.Rect.Height), 0));
+            var middle = camera.position + camera.cameraOffset;
+            var from = new Vector2(middle.X, middle.Y);
+            var to = from + way * (2 * camera.miniMapCamera.OrthographicSize / mapTransform.Rect.Height);
+            camera.Move(new Vector3(GameManager.Instance.KeepOnMiniMap(from, to) - from, 0));
         }
     }
 
