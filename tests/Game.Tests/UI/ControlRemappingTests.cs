@@ -151,6 +151,22 @@ public sealed class ControlRemappingTests
         Assert.Contains("pad", ConfigSaveData.Current.joystickSaveData.Keys);
     }
 
+    /// <summary>One hand holds the pad's left half. B still leaves windows.</summary>
+    [Theory]
+    [InlineData("Left Stick Button", new[] { "A", "Left Stick Button" })]
+    [InlineData("B", new[] { "A" })]
+    public void TheButtonThatTakesThingsPressesWindowsBesideA(string button, string[] pressing)
+    {
+        var pad = InputMap.Connect(0, "pad");
+        Player.AddController(pad);
+        Press(pad, "Back");
+        screen.Open(0);
+        Choose("Interact");
+        Press(pad, button);
+        screen.Close();
+        Assert.Equal(pressing, Player.GetMap(ControllerType.Joystick, 0, "UI", "Default").OfAction("UISubmit").Select(static binding => binding.ElementName));
+    }
+
     [Theory]
     [InlineData("pad", "Y", false)]
     [InlineData("another pad", "B", true)]

@@ -75,7 +75,7 @@ public sealed partial class ControlRemapping_Brindlex
                 Log.Info("LoadXmlJoyStick" + text);
                 if (ControllerMap.FromXml(ControllerType.Joystick, text) is { } map)
                 {
-                    player.AddMap(pad, map);
+                    UseButtons(player, pad, map);
                 }
             }
         }
@@ -162,8 +162,21 @@ public sealed partial class ControlRemapping_Brindlex
     {
         foreach (var pad in player.Joysticks)
         {
-            player.AddMap(pad, InputMap.GetDefaultMap(ControllerType.Joystick, Battle, "Default"));
+            UseButtons(player, pad, InputMap.GetDefaultMap(ControllerType.Joystick, Battle, "Default"));
         }
+    }
+
+    /// <summary>Whoever holds the pad in one hand does not reach A: what takes things presses windows too, unless it does something else there.</summary>
+    private static void UseButtons(InputPlayer player, JoystickController pad, ControllerMap map)
+    {
+        player.AddMap(pad, map);
+        var windows = InputMap.GetDefaultMap(ControllerType.Joystick, "UI", "Default");
+        if (map.OfAction("Interact").FirstOrDefault() is { } takes && !windows.Bindings.Any(binding => binding.ElementId == takes.ElementId))
+        {
+            windows.Add(new ActionElementMap { ActionId = InputMap.GetAction("UISubmit").Id, ElementId = takes.ElementId });
+        }
+
+        player.AddMap(pad, windows);
     }
 
     private static void ClearKeyboardBattleMap(InputPlayer player)
