@@ -39,6 +39,7 @@ public sealed partial class ControlRemapping_Brindlex
         var holdsPad = RewiredInputManager.Instance.GetLastActiveControllerType(Player) == ControllerType.Joystick;
         if (holdsPad != (selectedControllerType.type == ControllerType.Joystick))
         {
+            statusUIText.Text = Texts.Get(holdsPad ? "ActionReMap_By_Keys" : "ActionReMap_By_Gamepad");
             return;
         }
 
