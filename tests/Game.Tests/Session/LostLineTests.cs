@@ -196,7 +196,7 @@ public sealed class LostLineTests : WholeGame
         Assert.True(BattleNet.Instance.IsConnected);
         Rest(20);
         Assert.False(BattleNet.Instance.IsConnected);
-        Assert.True(UIFinder.Shows(Texts.Get("Battle_Idle")));
+        StepUntil(static () => UIFinder.Shows(Texts.Get("Battle_Idle")), "why");
 
         static void Rest(int seconds)
         {

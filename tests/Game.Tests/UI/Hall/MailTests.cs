@@ -79,7 +79,7 @@ public sealed class MailTests : OpenHall
         Assert.Equal(45, UnreadAfterARun());
         hall.ShowMail();
         Assert.Equal(0, UnreadAfterARun());
-        post.Letters.Insert(0, new pbs.MailData { Id = 46, Title = "News", Time = long.MaxValue });
+        post.Letters.Insert(0, new pbs.MailData { Id = 46, Title = "News", Time = 32503680000 });
         Assert.Equal(46, UnreadAfterARun());
 
         static int UnreadAfterARun()
