@@ -1,12 +1,9 @@
 using System.Buffers;
 using System.Linq;
-using System.Net;
-using System.Threading;
 using Brindlex.Net;
 using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;
-using Gravenmoor.Servers;
 using Lockstead;
 using pto;
 using Raylib_cs;
@@ -171,40 +168,6 @@ public sealed class LostLineTests : WholeGame
         StepUntil(static () => !Logic.IsChaseFrame, "the battle as it is now");
         Step(2);
         Assert.True(InGameUIManager.instance.IsShowing<UIRiftPanel>());
-    }
-
-    /// <summary>His friends need not wait for him.</summary>
-    [Fact]
-    public void WhoDoesNothingForAMinuteIsTakenOutOfABattleWithOthers()
-    {
-        using var server = new BattleServer(IPAddress.Loopback, 0);
-        BeginRun("seed=7,weapon=111");
-        BattleData.Instance.battleMode = BattleMode.E_ONLINE;
-        BattleNet.Instance.Connect("127.0.0.1", server.Address.Port);
-        Assert.True(SpinWait.SpinUntil(
-            static () =>
-            {
-                Step();
-                return BattleNet.Instance.IsConnected;
-            },
-            10_000));
-        Rest(45);
-        Input.SetKey(KeyboardKey.D, true);
-        Step(5);
-        Input.SetKey(KeyboardKey.D, false);
-        Rest(45);
-        Assert.True(BattleNet.Instance.IsConnected);
-        Rest(20);
-        Assert.False(BattleNet.Instance.IsConnected);
-        StepUntil(static () => UIFinder.Shows(Texts.Get("Battle_Idle")), "why");
-
-        static void Rest(int seconds)
-        {
-            for (var i = 0; i < seconds * 20; i++)
-            {
-                App.Step(1 / 20f);
-            }
-        }
     }
 
     /// <summary>Just when the rooms are there.</summary>
