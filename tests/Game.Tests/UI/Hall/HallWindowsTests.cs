@@ -386,6 +386,23 @@ public sealed class HallWindowsTests : AccountGame
         Assert.Contains("37", UIMainMenu.instance.Find<UIMobileSingleplayUI>().staminaLabel.Text);
     }
 
+    /// <summary>Both pages begin at what is chosen already.</summary>
+    [Fact]
+    public void KeysGoOnFromWhatIsChosenToItsButton()
+    {
+        EnterGrownHall(true);
+        Hall.ShowCommonUpgradePanel(true);
+        Step(FramesToAppear);
+        UIEvents.Selected.GetComponent<Button>().Click();
+        Assert.Equal(Top.GetComponent<UIMobileCommonUpgradePanel>().updateBtn, UIEvents.Selected);
+        Hall.Back(false);
+        Step(FramesToAppear);
+        Hall.ShowAgentDetail(0);
+        Step(FramesToAppear);
+        UIEvents.Selected.GetComponent<Button>().Click();
+        Assert.Equal(Hall.GetWindow<PortraitUIMobileAgentDetailPanel>().upgradeSuperLevelBtnObj, UIEvents.Selected);
+    }
+
     /// <summary>Whoever follows a friend's call leaves them by no key.</summary>
     [Fact]
     public void AVolumeThatWasOnlyTriedIsGoneWithTheSettings()

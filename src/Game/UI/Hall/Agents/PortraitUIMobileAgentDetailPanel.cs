@@ -89,6 +89,15 @@ public sealed partial class PortraitUIMobileAgentDetailPanel : UIWindowBase, ISa
         RefreshDisplay();
     }
 
+    /// <summary>Who is shown already is pressed again: keys go on to what can be done with him.</summary>
+    public void GoOn()
+    {
+        if (Array.Find([selectAndUse, upgradeSuperLevelBtnObj, buyHeroBtn.GameObject], static button => button.ActiveInHierarchy) is { } next)
+        {
+            UIEvents.SelectFirst(next);
+        }
+    }
+
     public override void WindowOnShow()
     {
         base.WindowOnShow();

@@ -52,6 +52,14 @@ public sealed class PortraitUIMobileAgentSlot : Component
             });
         }
 
-        GameObject.GetComponentInParent<PortraitUIMobileAgentDetailPanel>().SetData(heroIndex);
+        var panel = GameObject.GetComponentInParent<PortraitUIMobileAgentDetailPanel>();
+        if (panel.CurrentHeroIndex == heroIndex)
+        {
+            panel.GoOn();
+        }
+        else
+        {
+            panel.SetData(heroIndex);
+        }
     }
 }

@@ -92,6 +92,19 @@ public sealed class UIMobileCommonUpgradePanel : UIWindowBase, ISampled
         }
     }
 
+    /// <summary>Pressed again, an upgrade leads keys on to its price.</summary>
+    public void Press(UIMobileCommonUpgradeSlot slot)
+    {
+        if (slot != selected)
+        {
+            Select(slot);
+        }
+        else if (updateBtn.ActiveInHierarchy)
+        {
+            UIEvents.Select(updateBtn);
+        }
+    }
+
     public void OnClickLevelUp()
     {
         PlatformSaveDataManager.Instance.CommonUpgrade(
@@ -100,6 +113,10 @@ public sealed class UIMobileCommonUpgradePanel : UIWindowBase, ISampled
                 isDirty = true;
                 FmodPlayer.PlayEventOneShot(Vector3.Zero, BrindlexConfig.Instance.commonSuccessSfx);
                 Select(selected);
+                if (!updateBtn.ActiveInHierarchy)
+                {
+                    UIEvents.Select(selected.GameObject);
+                }
             },
             selected.Upgrade.DataId);
     }
@@ -146,5 +163,5 @@ public sealed class UIMobileCommonUpgradeSlot : Component
         hintObj.SetActive(UIMobileCommonUpgradePanel.GetRedDotNum(Upgrade.DataId) > 0);
     }
 
-    public void OnClick() => panel.Select(this);
+    public void OnClick() => panel.Press(this);
 }
