@@ -37,6 +37,8 @@ public sealed class PortraitUIMobileArtifactDetailPanel : UIWindowBase, ISampled
     public PortraitUIMobileWeaponUpgradeTextImagePair[] affixes;
     public Label infoText;
 
+    public Button closeBtn;
+
     // The talent that it changes
     public GameObject upgradeTalentNode;
     public Image playerAvatar;
@@ -269,6 +271,9 @@ public sealed class PortraitUIMobileArtifactDetailPanel : UIWindowBase, ISampled
         Show(upgradeBtn, grows, WhyNoLevel != null, PortraitUIMobileAgentDetailPanel.GetArtifactLevelUpRedDotNum);
         Show(stepUpBtn, grows, WhyNoStar != null, PortraitUIMobileAgentDetailPanel.GetArtifactUpgradeRedDotNum);
         Show(awakeBtn, grows, WhyNoAwakening != null, PortraitUIMobileAgentDetailPanel.GetArtifactAwakeRedDotNum);
+
+        // Keys begin at what is done with it, or at the way out.
+        (upgradeBtn.button.First, closeBtn.First) = (isWorn, !grows);
 
         void Show(PortraitUIMobileGrayButton button, bool isShown, bool isGray, System.Func<int, int> countBadge)
         {
