@@ -17,6 +17,7 @@ public sealed class UIPauseMenu : UIWindowBase, ISampled
     public Label difficulty;
     public GameObject ticketButton;
     public Button resumeBtn;
+    public Button giveUpBtn;
 
     /// <summary>What is kept when the game is ended here.</summary>
     public GameObject laterHint;
@@ -43,6 +44,7 @@ public sealed class UIPauseMenu : UIWindowBase, ISampled
         base.WindowOnShow();
         FmodPlayer.PlayEventOneShot(default, GameConfig.Instance.commonAudio.uiOpenPauseMenu);
         GameManager.Instance.PauseGame(true, PauseMark.Menu);
+        giveUpBtn.GetComponentInChildren<Label>(true).Key = FirstTab == 0 ? "Pause_GiveUp" : "Pause_Skip_Lessons";
         title.Key = Game.IsOnline ? "Battle_GoesOn" : "Pause_Title";
         tabs[0].GameObject.SetActive(FirstTab == 0);
         difficulty.GameObject.SetActive(FirstTab == 0 && Game.CurrGameDifficulty != GameDifficulty.DifficultyNone);
