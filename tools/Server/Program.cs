@@ -137,6 +137,10 @@ static void Serve(string folder, int port, IPAddress address, int? battlePort, i
         {
             throw new CommandLineMistake($"Another program has one of the ports {port} to {port + 3}, perhaps a server that still runs. End it, or take other ports with --port. ({e.Message})");
         }
+        catch (UnauthorizedAccessException e)
+        {
+            throw new CommandLineMistake($"The accounts cannot be kept in {Path.GetFullPath(folder)}. Name another folder with --data. ({e.Message})");
+        }
     });
     IPAddress[] addresses = address != null ? [address] : OwnAddresses();
     var known = addresses.Length > 0 ? string.Join(" or ", addresses.Select(own => $"--server http://{new IPEndPoint(own, port)}")) : $"--server http://COMPUTER:{port}, where COMPUTER is the address of this one in your network";
