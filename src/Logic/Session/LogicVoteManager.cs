@@ -3,49 +3,24 @@ using CustomEvents;
 namespace GameLogic;
 
 /// <summary>
-/// Who leads the way: the host's player opens the next room, the others follow; while he lies there, any of them. In company the
-/// room's owner may have let all choose between several ways, or have the host wait until everybody has come.
+/// Which way the players take where several lead on: the host chooses, also while his hero lies there. With friends online the
+/// room's owner may have let all of them choose, or have the host wait until everybody has come.
 /// </summary>
-public class LogicVoteManager
+/// <remarks>Who goes first, and who waits in the doorway, stands in LogicVoteManager.Doors.</remarks>
+public partial class LogicVoteManager
 {
     /// <summary>Frames in which all have to choose, and how many are left once all have.</summary>
     private const int pollFrames = 20 * 30;
     private const int lastFrames = 3 * 30;
 
-    /// <summary>Frames that the host waits in the door for those who dawdle.</summary>
-    private const int gatherFrames = 10 * 30;
-
-    /// <summary>Frames after which whoever stands still in a doorway wants to get on.</summary>
-    private const int restFrames = 30;
-
-    private static readonly FP doorReach = 2;
-
-    /// <summary>The host is at the door as soon as he has touched its threshold.</summary>
-    private static readonly FP hostReach = 4;
-
-    private static readonly FP doorWidth = 2;
-
-    /// <summary>Only between its jambs anybody comes so near to a door: the wall beside it stops him before.</summary>
-    private static readonly FP jambDepth = -0.6f;
-
-    /// <summary>How far beyond a door's position the others come before the host: into the doorway, where they are seen.</summary>
-    private static readonly FP doorDepth = -0.5f;
-
-    /// <summary>The host comes as far as to where the choice is shown, and stays there until he has chosen.</summary>
-    private static readonly FP hostDepth = 1.6f;
-
     /// <summary>By slot the way that each player wants; -1 for none yet.</summary>
     private readonly int[] choices = [-1, -1, -1, -1];
 
-    /// <summary>The frame in which the vote ends, or the host waits no longer; 0 for never.</summary>
+    /// <summary>The frame in which the vote ends; 0 for never.</summary>
     private uint pollEnd;
-    private uint gatherEnd;
 
     /// <summary>The way that they go as soon as the fire has burned down at which they rest.</summary>
     private int? wayAfterRest;
-
-    /// <summary>Frames for which all have rested at an open way out; -1 once somebody has touched the exit behind it, until one steps back.</summary>
-    private int rested;
 
     public static LogicVoteManager Instance => Battle.Current.votes;
 
@@ -101,25 +76,6 @@ public class LogicVoteManager
         {
             OVEvent.ViewLayerEvent.Invoke(new ChangePollStatus { polling = true });
         }
-    }
-
-    /// <summary>A player touched an exit; with one way on whoever leads takes it at once, else the choice is shown.</summary>
-    public bool TriggerChangeRoom(Player triggerPlayer)
-    {
-        var isHost = Flow != null && Leads(triggerPlayer);
-        var isShown = false;
-        rested = isHost ? -1 : rested;
-        if (isHost && !IsReady())
-        {
-            gatherEnd = Frame + gatherFrames;
-        }
-        else if (isHost)
-        {
-            isShown = BeginChoice();
-        }
-
-        Log.Info($"TriggerChangeRoom {isHost}{(isShown ? $" Invoke CustomEvents.ShowVote. room count {Ways}" : "")}");
-        return isHost;
     }
 
     /// <summary>What a player wants, as long as the exits are open. Where all choose that is his vote, else only the host's is of interest.</summary>
@@ -198,40 +154,6 @@ public class LogicVoteManager
         OVEvent.ViewLayerEvent.Invoke(new ShowVote { show = false });
     }
 
-    /// <summary>The player stands in an open way out, through which the host has to go first; or he is the host and waits for the others.</summary>
-    public bool IsWaitingAtDoor(Player player) => Flow == null
-        ? FindDoorway(player) != null && !Leads(player)
-        : Polling && (!Leads(player) || gatherEnd != 0) && IsAtDoor(player);
-
-    /// <summary>Brings a step back that would lead a player through an open way out before the host, or the host before he has chosen; false when it leads nowhere there.</summary>
-    public bool HoldInDoor(Player player, ref LSVector2 target)
-    {
-        if (!Polling || Flow == null || player == null)
-        {
-            return false;
-        }
-
-        var isHost = Leads(player);
-        if (isHost && SceneManager.Instance.FindOpenScene(target) is { } next && next != player.Scene)
-        {
-            return false;
-        }
-
-        foreach (var door in player.Scene.doors)
-        {
-            var beyond = door.GetDepth(target, out var aside) - (isHost ? hostDepth : doorDepth);
-            if (door.CurrentState == Door.DoorState.Open && beyond > FP.Zero && aside < doorWidth)
-            {
-                target += door.Data.direction.ToVector() * beyond;
-                return true;
-            }
-        }
-
-        return false;
-    }
-
-    public bool CanMove(Player movePlayer, bool vertical) => Leads(movePlayer);
-
     public void Update(float deltaTime)
     {
         FollowRest();
@@ -251,15 +173,7 @@ public class LogicVoteManager
             ConfirmVote(way);
         }
 
-        if (gatherEnd != 0 && !GameManager.Instance.allPlayers.Exists(static player => Leads(player) && IsAtDoor(player)))
-        {
-            gatherEnd = 0;
-        }
-        else if (gatherEnd != 0 && (IsReady() || (Frame >= gatherEnd && !ChoiceProcessManager.Instance.NeedWaitChoiceProcess())))
-        {
-            gatherEnd = 0;
-            BeginChoice();
-        }
+        FollowGathering();
     }
 
     public void DeInit()
@@ -269,52 +183,6 @@ public class LogicVoteManager
         Counting = false;
         SelectedDoor = null;
         SelectedScene = null;
-    }
-
-    /// <summary>The exit lies a step behind the doorway, where nobody sees it: who stops short of it would stand there for ever. Who has friends waits there until they are at the door, too.</summary>
-    private void FollowRest()
-    {
-        if (FindWayOn() is not { } door)
-        {
-            rested = 0;
-            return;
-        }
-
-        if (rested < 0)
-        {
-            return;
-        }
-
-        var players = GameManager.Instance.allPlayers;
-        var leader = players.Find(static player => player.IsAlive && Leads(player));
-        rested = leader.FSM.CurrentState is PlayerIdleState && !players.Exists(static player => player.IsAlive && (player.HasSomethingToUse || player.HasSomebodyToRescue)) ? rested + 1 : 0;
-        if (rested == restFrames && Flow != null)
-        {
-            TriggerChangeRoom(leader);
-        }
-        else if (rested == restFrames)
-        {
-            leader.Position = door.Position;
-            leader.FootMove(-door.Data.direction.ToVector() * doorReach, true);
-        }
-    }
-
-    /// <summary>The door in which somebody stands, once all who live are there. Where doors stay open, only who waits in one for the host wants to get on.</summary>
-    private Door FindWayOn()
-    {
-        var players = GameManager.Instance.allPlayers;
-        Door way = null;
-        foreach (var player in players)
-        {
-            way ??= player.IsAlive && (Flow == null ? !Leads(player) : Polling) ? FindDoorway(player) : null;
-        }
-
-        foreach (var player in players)
-        {
-            way = way != null && player.IsAlive && LSVector2.Distance(player.Position, way.Position) >= doorReach ? null : way;
-        }
-
-        return way;
     }
 
     /// <summary>False when there is but one way, which is taken at once.</summary>
@@ -359,40 +227,12 @@ public class LogicVoteManager
         }
     }
 
-    /// <summary>The host, and while he lies there whoever lives.</summary>
-    private static bool Leads(Player player) => player != null
-        && (GameManager.Instance.IsHostPlayer(player) || (player.IsAlive && !GameManager.Instance.GetHostPlayer().IsAlive));
-
     private static bool IsThere(int slot) => GameManager.Instance.allPrePlayerData[slot] is { isOffline: false, isKicked: false };
 
     /// <summary>One question after the other: nobody is asked for a way while he chooses a chip, or decides whether he rises again. That has no end in the battle: whoever has put his game away does not answer.</summary>
     private bool IsReady() => !ChoiceProcessManager.Instance.NeedWaitChoiceProcess()
         && !GameManager.Instance.allPlayers.Exists(static player => IsThere(player.PlayerIndex) && player.rebornSelectState == Player.RebornSelectState.SelectingReborn)
         && (VoteType != VoteType.Together || !GameManager.Instance.IsOnlineMultiPlayer || HasEverybodyCome());
-
-    /// <summary>The fallen are taken along.</summary>
-    private static bool HasEverybodyCome() =>
-        !GameManager.Instance.allPlayers.Exists(static player => player.IsAlive && IsThere(player.PlayerIndex) && !IsAtDoor(player));
-
-    private static bool IsAtDoor(Player player)
-    {
-        var reach = Leads(player) ? hostReach : doorReach;
-        return player.Scene?.doors.Exists(door => door.CurrentState == Door.DoorState.Open && LSVector2.Distance(door.Position, player.Position) < reach) == true;
-    }
-
-    /// <summary>The open way out in which he stands. Where doors are open all the time, only who steps into one wants to get on.</summary>
-    private static Door FindDoorway(Player player)
-    {
-        foreach (var door in player.Scene?.doors ?? [])
-        {
-            if (door.CurrentState == Door.DoorState.Open && door.GetDepth(player.Position, out var aside) > jambDepth && aside < doorWidth)
-            {
-                return door;
-            }
-        }
-
-        return null;
-    }
 
     private void Forget()
     {
