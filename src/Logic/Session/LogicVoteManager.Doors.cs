@@ -99,8 +99,8 @@ public partial class LogicVoteManager
         }
 
         var players = GameManager.Instance.allPlayers;
-        var leader = players.Find(static player => player.IsAlive && Leads(player));
-        rested = leader.FSM.CurrentState is PlayerIdleState && !players.Exists(static player => player.IsAlive && (player.HasSomethingToUse || player.HasSomebodyToRescue)) ? rested + 1 : 0;
+        var leader = players.Find(static player => Walks(player) && Leads(player));
+        rested = leader.FSM.CurrentState is PlayerIdleState && !players.Exists(static player => Walks(player) && (player.HasSomethingToUse || player.HasSomebodyToRescue)) ? rested + 1 : 0;
         if (rested == restFrames && Flow != null)
         {
             TriggerChangeRoom(leader);
@@ -112,19 +112,19 @@ public partial class LogicVoteManager
         }
     }
 
-    /// <summary>The door in which somebody stands, once all who live are there. Where doors stay open, only who waits in one for the host wants to get on.</summary>
+    /// <summary>The door in which somebody stands, once all who can walk are there. Where doors stay open, only who waits in one for the host wants to get on.</summary>
     private Door FindWayOn()
     {
         var players = GameManager.Instance.allPlayers;
         Door way = null;
         foreach (var player in players)
         {
-            way ??= player.IsAlive && (Flow == null ? !Leads(player) : Polling) ? FindDoorway(player) : null;
+            way ??= Walks(player) && (Flow == null ? !Leads(player) : Polling) ? FindDoorway(player) : null;
         }
 
         foreach (var player in players)
         {
-            way = way != null && player.IsAlive && LSVector2.Distance(player.Position, way.Position) >= doorReach ? null : way;
+            way = way != null && Walks(player) && LSVector2.Distance(player.Position, way.Position) >= doorReach ? null : way;
         }
 
         return way;
@@ -148,9 +148,10 @@ public partial class LogicVoteManager
     private static bool Leads(Player player) => player != null
         && (GameManager.Instance.IsHostPlayer(player) || (player.IsAlive && !GameManager.Instance.GetHostPlayer().IsAlive));
 
-    /// <summary>The fallen are taken along.</summary>
-    private static bool HasEverybodyCome() =>
-        !GameManager.Instance.allPlayers.Exists(static player => player.IsAlive && IsThere(player.PlayerIndex) && !IsAtDoor(player));
+    /// <summary>The others wait for him at a door. The fallen are taken along, and so is whoever has lost his line.</summary>
+    private static bool Walks(Player player) => player.IsAlive && IsThere(player.PlayerIndex);
+
+    private static bool HasEverybodyCome() => !GameManager.Instance.allPlayers.Exists(static player => Walks(player) && !IsAtDoor(player));
 
     private static bool IsAtDoor(Player player)
     {

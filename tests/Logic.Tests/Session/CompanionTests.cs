@@ -35,11 +35,12 @@ public sealed class CompanionTests : ChapterTest
         Until(() => Guest.Scene == Room);
     }
 
-    /// <summary>The exit lies a step behind them, where nobody sees it.</summary>
+    /// <summary>The exit lies a step behind them, where nobody sees it. A hero whose line is gone stands where it went.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void AllWhoLiveGoOnOnceTheyStandInTheOpenDoor(bool hasHostFallen)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void AllWhoLiveGoOnOnceTheyStandInTheOpenDoor(bool hasHostFallen, bool isFriendAway)
     {
         StartTogether();
         Fork();
@@ -53,8 +54,9 @@ public sealed class CompanionTests : ChapterTest
             Until(static () => Hero.FSM.CurrentState is PlayerGhostIdleState);
         }
 
+        Game.allPrePlayerData[2].isOffline = isFriendAway;
         var exit = Room.doors.Find(static door => door.CurrentState == Door.DoorState.Open).Position;
-        foreach (var player in Game.AllAlivePlayers.Skip(1))
+        foreach (var player in Game.AllAlivePlayers.Skip(1).Where(static player => !Game.IsPlayerDisconnect(player.PlayerIndex)))
         {
             player.Position = exit - new LSVector2(0, 0.5f);
         }
