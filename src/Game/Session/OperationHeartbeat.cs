@@ -1,3 +1,5 @@
+using System;
+using Brindlex.UI;
 using Common;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -5,7 +7,9 @@ using Gravenmoor.Engine;
 namespace Brindlex;
 
 /// <summary>Takes a player who does nothing out of a battle with others, so that they need not wait for him.</summary>
-public sealed class OperationHeartbeat
+/// <param name="isConnected">There is a line to the battle.</param>
+/// <param name="leave">Gives it up, and tells the player why.</param>
+public sealed class OperationHeartbeat(Func<bool> isConnected, Action leave)
 {
     /// <summary>Seconds before the end at which he is asked.</summary>
     private const double warning = 10;
@@ -15,7 +19,7 @@ public sealed class OperationHeartbeat
     private bool check;
     private bool isWarned;
 
-    public static OperationHeartbeat Instance { get; } = new();
+    public static OperationHeartbeat Instance { get; } = new(static () => BattleNet.Instance.IsConnected, Leave);
 
     private static GameLogic.GameManager Game => GameLogic.GameManager.Instance;
 
@@ -40,7 +44,7 @@ public sealed class OperationHeartbeat
         }
 
         if (!check || BattleData.Instance.battleMode != BattleMode.E_ONLINE || !Game.IsStartBattle || Game.IsChaseFrame || Game.IsInGameOver
-            || !BattleNet.Instance.IsConnected || Game.GetLocalPlayer() is not { } player)
+            || !isConnected() || Game.GetLocalPlayer() is not { } player)
         {
             return;
         }
@@ -55,10 +59,7 @@ public sealed class OperationHeartbeat
         var left = Config.NoOperationDisconnectTime - (GameTime.UnscaledNow - lastCheckTime);
         if (left < 0)
         {
-            Log.Info("OperationHeartbeat Disconnect");
-            ReconnectHelp.Instance.Reason = Texts.Get("Battle_Idle");
-            BattleNet.Instance.Disconnect();
-            NetConnectorManager.Instance.NetConnectorBattle.OnDisconnect(true);
+            leave();
         }
         else if (left < warning && !isWarned)
         {
@@ -67,8 +68,16 @@ public sealed class OperationHeartbeat
         }
     }
 
-    /// <summary>On a floor that still loads, here or for a friend, there is nothing to do. The fallen wait for help, and between two fights the host leads the way. To the next floor everybody has to come.</summary>
-    private static bool HasToAct(Player player) =>
-        Game.IsGameLoaded && player.IsAlive && Game.GetCountdownGameOverSecond() < 0
-        && (Game.IsHostPlayer(player) || !LogicVoteManager.Instance.Polling || player.Scene?.scenePortal is BossTrigger);
+    private static void Leave()
+    {
+        Log.Info("OperationHeartbeat Disconnect");
+        ReconnectHelp.Instance.Reason = Texts.Get("Battle_Idle");
+        BattleNet.Instance.Disconnect();
+        NetConnectorManager.Instance.NetConnectorBattle.OnDisconnect(true);
+    }
+
+    /// <summary>On a floor that still loads, here or for a friend, there is nothing to do. The fallen wait for help, and between two fights the host leads the way: also where he lies he is asked which. To the next floor everybody has to come.</summary>
+    private static bool HasToAct(Player player) => Game.IsGameLoaded && Game.GetCountdownGameOverSecond() < 0
+        && (player.IsAlive ? Game.IsHostPlayer(player) || !LogicVoteManager.Instance.Polling || player.Scene?.scenePortal is BossTrigger
+            : Game.IsHostPlayer(player) && InGameUIManager.instance?.IsShowing<UIChooseRoom>() == true);
 }

@@ -1,0 +1,58 @@
+using Brindlex.UI;
+using GameLogic;
+using Gravenmoor.Engine;
+using pto;
+using Raylib_cs;
+using Xunit;
+
+namespace Brindlex.Tests;
+
+/// <summary>A player who does nothing while his friends wait for him. The line is none: a real one would break by itself in a minute of so few moments.</summary>
+public sealed class OperationHeartbeatTests : WholeGame
+{
+    private readonly OperationHeartbeat watch;
+    private bool isOut;
+
+    public OperationHeartbeatTests()
+    {
+        watch = new OperationHeartbeat(static () => true, () => isOut = true);
+        BeginRun("seed=7,weapon=111,players=2");
+        BattleData.Instance.battleMode = BattleMode.E_ONLINE;
+        watch.StartCheck();
+    }
+
+    [Fact]
+    public void AMinuteWithoutAKeyTakesHimOut()
+    {
+        Rest(45);
+        Input.SetKey(KeyboardKey.D, true);
+        Step(5);
+        Input.SetKey(KeyboardKey.D, false);
+        Rest(45);
+        Assert.False(isOut);
+        Rest(20);
+        Assert.True(isOut);
+    }
+
+    [Fact]
+    public void AFallenHostIsOnlyWaitedForWhenHeIsAskedForTheWay()
+    {
+        var host = Logic.allPlayers[0];
+        host.ReliveUsedThisBattle = true;
+        host.ChangeHPDirect(-host.Attr.Hp, false, true, true);
+        Rest(70);
+        Assert.False(isOut);
+        InGameUIManager.instance.ShowChooseRoom(true);
+        Rest(70);
+        Assert.True(isOut);
+    }
+
+    private void Rest(int seconds)
+    {
+        for (var i = 0; i < seconds * 20; i++)
+        {
+            App.Step(1 / 20f);
+            watch.ManualUpdate();
+        }
+    }
+}
