@@ -99,7 +99,7 @@ public static partial class Input
         if (hearsTouches)
         {
             XTouches.Open();
-            WindowTouches.Open();
+            Win32Touches.Open();
         }
 
         if (!string.IsNullOrEmpty(scriptFile))

@@ -7,7 +7,7 @@ using Raylib_cs;
 namespace Gravenmoor.Engine;
 
 /// <summary>Windows tells the window of each finger, and makes a mouse of what that passes on. So fingers are taken on their way to it, and all else goes by.</summary>
-internal static unsafe partial class WindowTouches
+internal static unsafe partial class Win32Touches
 {
     private const int Procedure = -4;
     private const uint Moved = 0x245;
