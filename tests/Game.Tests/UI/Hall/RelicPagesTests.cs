@@ -72,6 +72,20 @@ public sealed class RelicPagesTests : OpenHall
         Assert.True(page.bodySlots[0].emptyBadge.Waits);
     }
 
+    /// <summary>A new star uses others up.</summary>
+    [Theory]
+    [InlineData(false, "Relic_Wear")]
+    [InlineData(true, "Relic_LevelUp")]
+    public void KeysBeginAtWhatIsDoneWithARelic(bool isWorn, string words)
+    {
+        var relic = new VoidArtifactValue { id = 1, itemID = 240301, level = 1, startNum = 1 };
+        (isWorn ? PlayerSaveData.Current.voidArtifactOnBody : PlayerSaveData.Current.voidArtifactInBag)[1] = relic;
+        hall.ShowArtifactDetailPanel(relic);
+        Wait();
+        UIEvents.SelectFirst(hall.GetWindow<PortraitUIMobileArtifactDetailPanel>().GameObject);
+        Assert.Equal(words, UIEvents.Selected.GetComponentInChildren<Label>().Key);
+    }
+
     [Fact]
     public void AKeyMovesFragmentsByAsManyAsMakeARelic()
     {
