@@ -145,14 +145,14 @@ internal sealed class Hits(IReadOnlyCollection<string> wanted, HashSet<int> only
         foreach (var (path, hits, reach) in traps.AsParallel().AsOrdered().WithDegreeOfParallelism(jobs).Select(static path => (path, StrikeTrial.OfTrap(path), StrikeTrial.ReachOfTrap(path))))
         {
             var struck = hits.Where(static kind => kind.Count > 0 || kind.Stuck > 0).ToArray();
+            var far = string.Concat(reach.Select(static distance => $"{distance.AsFloat(),7:0.00}"));
             if (struck.Length == 0)
             {
-                well &= PrintLine(path, $"        {path,-20}", "nothing", ["STRIKES NOBODY"]);
+                well &= PrintLine(path, $"        {path,-64}{far}", "nothing", ["STRIKES NOBODY"]);
             }
 
             foreach (var kind in struck)
             {
-                var far = string.Concat(reach.Select(static distance => $"{distance.AsFloat(),7:0.00}"));
                 well &= PrintLine(path, $"        {path,-20}{kind.Name,-30}{kind.Most,14}{far}", kind.Name, [.. Faults(kind), .. LiesAskew(reach) ? ["BESIDE ITS PICTURE"] : Array.Empty<string>()]);
             }
         }

@@ -1,5 +1,6 @@
 using System.Linq;
 using Brindlex.Table;
+using CustomEvents;
 
 namespace GameLogic;
 
@@ -74,7 +75,7 @@ public sealed class StrikeTrial : Trial
         }
     }
 
-    /// <summary>How far from its middle, above, below, left and right of it, his feet may be for a trap to strike him.</summary>
+    /// <summary>How far from its middle, above, below, left and right of it, his feet may be for a trap to strike him, or to answer his step.</summary>
     /// <param name="path">Of its template.</param>
     public static FP[] ReachOfTrap(string path)
     {
@@ -169,19 +170,23 @@ public sealed class StrikeTrial : Trial
         var trap = DungeonUnitManager.CreateUnitByPath(Hero.Scene.WorldOffset, Hero.Scene, path);
         Step(1);
         (trap as ISwitchable)?.Open();
-        var (before, distance) = (Hits.Count, farthest);
-        while (distance > FP.Zero && Hits.Count == before)
+        var (before, distance, answered) = (Hits.Count, farthest, false);
+        trap.ConnectEvent<OnTrapTriggerred>(_ => answered = trap is TouchTrigger);
+        while (distance > FP.Zero && !Acts())
         {
             distance -= step;
             place = Hero.Scene.WorldOffset + way * distance;
-            for (var frame = 0; frame < longestTurn && Hits.Count == before; frame++)
+            for (var frame = 0; frame < longestTurn && !Acts(); frame++)
             {
                 Step(1);
+                trap.ReadEvent();
             }
         }
 
         place = null;
         DungeonUnitManager.Destroy(trap);
         return LSMath.Max(distance, FP.Zero);
+
+        bool Acts() => Hits.Count > before || answered || trap is TrapSwitch { CurrentState: TrapSwitch.TrapSwitchState.Disable };
     }
 }
