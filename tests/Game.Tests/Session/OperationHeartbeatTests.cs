@@ -1,7 +1,5 @@
-using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;
-using pto;
 using Raylib_cs;
 using Xunit;
 
