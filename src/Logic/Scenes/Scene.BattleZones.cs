@@ -129,7 +129,7 @@ public partial class Scene
     private static List<BattleGroupItemWarp> GetItems(BattleGroupBatch batch)
     {
         var items = new List<BattleGroupItemWarp>();
-        var crowd = FP.One + (GameConfig.Instance.foesForEachFriend * (BattleData.playCount - 1));
+        var crowd = FP.One + (GameConfig.Instance.foesForEachFriend * (BattleData.Instance.UnkickedPlayerCount - 1));
         foreach (var item in batch.items)
         {
             if (MonsterDatabase.Instance.Get(item.monsterID) is not { } monster)

@@ -95,13 +95,14 @@ public sealed class WaveTests : BattleTest
     }
 
     [Theory]
-    [InlineData(1, 2)]
-    [InlineData(2, 3)]
-    [InlineData(4, 4)]
-    public void MoreFoesComeForFriendsWhileThereArePlaces(int players, int foes)
+    [InlineData(1, 0, 2)]
+    [InlineData(2, 0, 3)]
+    [InlineData(4, 0, 4)]
+    [InlineData(4, 3, 2)]
+    public void MoreFoesComeForFriendsWhileThereArePlaces(int players, int wentHome, int foes)
     {
         GameConfig.Instance.foesForEachFriend = FP.Half;
-        BattleData.playCount = players;
+        GameManager.Instance.allPrePlayerData = [.. Enumerable.Range(0, players).Select(slot => new PrePlayerData { isKicked = slot >= players - wentHome })];
         arena.sceneData.commonSpawnerGroup.spawnerGroupItemDatas[0].monsterSpawnPoints =
             [.. new[] { -6, -4, 4, 6 }.Select(static x => Place(x, EMonsterSubType.Common))];
         Enter();
