@@ -75,7 +75,7 @@ public sealed class StrikeTrial : Trial
         }
     }
 
-    /// <summary>How far from its middle, above, below, left and right of it, his feet may be for a trap to strike him, or to answer his step.</summary>
+    /// <summary>How far from its middle, above, below, left and right of it, his feet may be for a trap to strike or hold him, or to answer his step.</summary>
     /// <param name="path">Of its template.</param>
     public static FP[] ReachOfTrap(string path)
     {
@@ -187,6 +187,6 @@ public sealed class StrikeTrial : Trial
         DungeonUnitManager.Destroy(trap);
         return LSMath.Max(distance, FP.Zero);
 
-        bool Acts() => Hits.Count > before || answered || trap is TrapSwitch { CurrentState: TrapSwitch.TrapSwitchState.Disable };
+        bool Acts() => Hits.Count > before || answered || Hero.CurrentCrowdControl.pauseAction || trap is TrapSwitch { CurrentState: TrapSwitch.TrapSwitchState.Disable };
     }
 }
