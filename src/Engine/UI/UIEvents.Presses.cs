@@ -10,9 +10,6 @@ public static partial class UIEvents
     /// <summary>Seconds in which what comes or goes may do so by a press. Later it does so by itself.</summary>
     private const double TimeToTakeEffect = 1;
 
-    /// <summary>Seconds between the two clicks of a double click, at most.</summary>
-    private const double DoubleClickPause = 0.2;
-
     private static PressTimes presses = new();
 
     /// <summary>Something is awaited: what is chosen can change, but nothing is pressed.</summary>
@@ -28,7 +25,7 @@ public static partial class UIEvents
     private static bool HearsKeys => !KeysWait && Input.PressTime >= presses.KeysFrom && !IsSecondOfTwo;
 
     /// <summary>As with a double click: what the first press has brought is not meant.</summary>
-    private static bool IsSecondOfTwo => Selected != presses.Last.Widget && Input.PressTime - presses.Last.Time < DoubleClickPause;
+    private static bool IsSecondOfTwo => Selected != presses.Last.Widget && Input.PressTime - presses.Last.Time < TimeToNotice;
 
     /// <summary>Something comes up that nobody has asked for: for so long at least no press reaches a widget.</summary>
     public static void HoldBack(float seconds = TimeToNotice)

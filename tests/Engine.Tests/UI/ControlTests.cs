@@ -64,22 +64,22 @@ public class ControlTests
         ui.Click(above);
         Assert.Equal(0, clicks);
 
-        App.Step(0.3f);
+        Wait();
         ui.Click(above);
         ui.Click(above);
         Assert.Equal(2, clicks);
 
         // The picture that shows what the first click has brought takes long, and the second was made before it was there.
         above.SetActive(true);
-        App.Step(0.3f);
+        Wait();
         ui.Click(above);
         App.Step(0.25f);
         ui.Click(above);
-        Assert.Equal(3, clicks);
+        Assert.Equal(2, clicks);
 
         // Nor does any of several that all came while a picture stood.
         above.SetActive(true);
-        App.Step(0.3f);
+        Wait();
         Input.SetMouse(ui.PixelsOf(above).Center);
         for (var i = 0; i < 3; i++)
         {
@@ -92,7 +92,13 @@ public class ControlTests
             App.Step(frame == 2 ? 0.25f : 1 / 60f);
         }
 
-        Assert.Equal(3, clicks);
+        Assert.Equal(2, clicks);
+
+        static void Wait()
+        {
+            App.Step(0.2f);
+            App.Step(0.2f);
+        }
     }
 
     [Fact]

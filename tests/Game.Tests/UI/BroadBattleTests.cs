@@ -188,8 +188,7 @@ public sealed class BroadBattleTests : IDisposable
         {
             // The friend has opened it for him.
             remapping.Open(0);
-            screens.Run();
-            screens.Run();
+            screens.Run(0.4f);
             UIEvents.Select(remapping.tabs[2].GameObject);
             UIEvents.ShowFocus();
             Press("A");
