@@ -66,7 +66,10 @@ public sealed partial class InGameUIManager
             awards[item] = awards.GetValueOrDefault(item) + count;
         }
 
+        // Whoever plays with friends stays with them.
         var isFirstVictory = firstClearanceItems is { Count: > 0 };
+        var canGrow = !isFirstVictory && Game.allPlayers.Count == 1 && PortraitUIMobileAgentDetailPanel.GetLevelUpRedDotNum(PlayerSaveData.Current.lastSelectIndex) > 0;
+        GameManager.Instance.gameOverJump = canGrow ? GameOverJump.AgentLevelUp : GameOverJump.None;
         if (GameBuild.IsKeyboard)
         {
             foreach (var (item, count) in firstClearanceItems ?? [])
@@ -76,13 +79,13 @@ public sealed partial class InGameUIManager
 
             var broad = CreateWindow<UIGameOverPanel>(BroadGameOverWindow);
             broad.SetAwards(awards);
-            broad.MarkWay(isFirstVictory);
+            broad.MarkWay(isFirstVictory || canGrow);
             return;
         }
 
         var window = CreateWindow<UIMobileGameOver>(GameOverWindow);
         window.FillItems(firstClearanceItems, awards, 1, true);
-        window.MarkWay(isFirstVictory);
+        window.MarkWay(isFirstVictory || canGrow);
         window.WatchADRewardRate = watchADRewardRate;
         window.WatchADReward = watchADReward;
         window.IsHigherAdRewardRate = isHigherAdRewardRate;

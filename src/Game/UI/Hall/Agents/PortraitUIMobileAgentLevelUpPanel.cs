@@ -29,6 +29,7 @@ public sealed class PortraitUIMobileAgentLevelUpPanel : UIWindowBase, ISampled
     public PortraitUIMobileWeaponUpgradeAsset costCassetteLabel;
     public PortraitUIMobileGrayButton confirmUpgradeBtn;
     public Button oneLevelButton;
+    public Button closeButton;
 
     /// <summary>Levels that what was put in will bring.</summary>
     public Label levelUpLabel;
@@ -191,6 +192,12 @@ public sealed class PortraitUIMobileAgentLevelUpPanel : UIWindowBase, ISampled
         if (reached > before && window.isVisible)
         {
             grown.Show(reached);
+        }
+
+        if (PortraitUIMobileAgentDetailPanel.GetLevelUpRedDotNum(currentHeroIndex) == 0)
+        {
+            UIEvents.Select(closeButton.GameObject);
+            PortailtHallUIManager.instance?.LeadToMap();
         }
 
         if (talents.Count > 0)

@@ -1,4 +1,5 @@
 using System;
+using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
 
@@ -43,7 +44,13 @@ public sealed class PortraitUIMobileMainBottomBar : UIWindowBase
     {
         if (PortailtHallUIManager.instance is { } hall)
         {
+            var isOpen = tab.raised.ActiveSelf;
             open(hall);
+            if (isOpen)
+            {
+                // Whoever presses on comes from the tab into its page.
+                UIEvents.SelectFirst(hall.MainPage.GameObject);
+            }
         }
     };
 }

@@ -106,6 +106,7 @@ public sealed partial class PortraitMainMenuTutorialManager : ManagerBase<Portra
 
         currentModIndex = module.stepNum + 1;
         Clear();
+        PortailtHallUIManager.instance?.LeadToMap();
         GameManager.Instance.FinishTutorial(StepOf(module, currentModIndex), () =>
         {
             if (module.force == TutorialForce.P1)

@@ -20,6 +20,15 @@ public sealed partial class PortailtHallUIManager
         Open<PortrailUIMobileLevelMapPage>("MP_LevelMap_Page", null, _ => Select(static bar => bar.levelMapBtn));
     }
 
+    /// <summary>The player has done what he came for: as soon as keys are free again they lead into a run.</summary>
+    public void LeadToMap()
+    {
+        if (GetWindow<PortraitUIMobileMainBottomBar>() is { } bar)
+        {
+            UIEvents.Select(bar.levelMapBtn.GameObject);
+        }
+    }
+
     public void ShowLevels() => ShowLevelMap();
 
     public void ShowPlaneDetail(Planet planet) => Open<PortraitUIMobliePlanetDetail>("LevelMap_New", panel => panel.ShowPlanet(planet));

@@ -42,6 +42,11 @@ public sealed partial class PortailtHallUIManager
         page.Show();
         FitMainPages();
         currentWindow.Value = hallStack.TryPeek(out var over) ? over : page;
+        if (UIEvents.Selected?.ActiveInHierarchy != true)
+        {
+            // It was not opened by its tab. Keys begin with what leads on, and not beside what has gone.
+            UIEvents.SelectFirst(page.GameObject);
+        }
     }
 
     /// <summary>After the window has changed its shape too.</summary>
