@@ -18,6 +18,9 @@ public sealed partial class UIMobileBattleHUD
     /// <summary>A frame with the chip's picture on it; its parent is the grid.</summary>
     public GameObject chipTemplate;
 
+    /// <summary>Of several players they have this colour on their panel too.</summary>
+    [Optional] public GameObject ownSign;
+
     private readonly List<GameObject> chips = [];
 
     public void UpdateUpgradeCard()
@@ -27,6 +30,7 @@ public sealed partial class UIMobileBattleHUD
             return;
         }
 
+        ownSign?.SetActive(GameLogic.GameManager.Instance.allPlayers.Count > 1);
         foreach (var chip in chips)
         {
             chip.SetActive(false);

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Brindlex.Table;
+using Brindlex.UI;
 using Common;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -207,12 +208,7 @@ public sealed partial class PortraitUIMobileUnitDisplay
         }
 
         ShowIcon(TextureManager.Instance.GetLargeSprite(data.icon));
-        ShowRarity(data.rarity switch
-        {
-            VoidArtifactRarity.Legend => Rarity.S,
-            VoidArtifactRarity.Epic => Rarity.A,
-            _ => Rarity.B,
-        });
+        ShowRarity(RarityMark.Of(data.rarity));
         ShowStars(artifact.startNum, artifact.awakeLevel, data.fodderType != VAFodderType.VAFodderTypeNormal);
         if (data.fodderType == VAFodderType.VAFodderTypeNormal)
         {

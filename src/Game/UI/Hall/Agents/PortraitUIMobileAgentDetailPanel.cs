@@ -33,6 +33,9 @@ public sealed partial class PortraitUIMobileAgentDetailPanel : UIWindowBase, ISa
     [Optional] public UIRect lower;
     [Optional] public GameObject[] agentOnly;
 
+    /// <summary>Upright the tabs below lead on.</summary>
+    [Optional] public Button closeButton;
+
     // What lies below the figure: the agents, the relics they wear, the mods of this one.
     public Toggle heroTab;
     public Toggle artifactTab;

@@ -11,6 +11,7 @@ namespace Brindlex.UI;
 public sealed class PortraitUIMobileGachaFxDisplay : Component
 {
     public Image icon;
+    public Image grade;
     public Image typeIcon;
     public Label nameLabel;
 
@@ -23,6 +24,7 @@ public sealed class PortraitUIMobileGachaFxDisplay : Component
         var data = value.GetArtifactData();
         nameLabel.Text = data.LocalizedName();
         icon.Sprite = TextureManager.Instance.GetLargeSprite(data.icon);
+        RarityMark.Show(grade, RarityMark.Of(data.rarity));
         ShowStars(value.startNum);
         typeIcon.GameObject.SetActive(data.fodderType == VAFodderType.VAFodderTypeNormal);
         typeIcon.Sprite = Sprites.Get(BrindlexConfig.Instance.voidArtifactTypeIcons[data.type]);
@@ -32,6 +34,7 @@ public sealed class PortraitUIMobileGachaFxDisplay : Component
     {
         nameLabel.Text = item.Name;
         icon.Sprite = item.GetSprite();
+        RarityMark.Show(grade, item.DisplayRarity);
         ShowStars(Array.IndexOf([.. GameConfig.VoidChunk], item.ID) + 1);
         typeIcon.GameObject.SetActive(false);
     }

@@ -17,6 +17,7 @@ public sealed class PortraitUIMobileOpenArtifactPanel : UIWindowBase, ISampled
 
     /// <summary>Card faces by rarity.</summary>
     public PortraitUIMobileGachaFxDisplay[] templates;
+    public GameObject turnHint;
     public GameObject tenGachaBtn;
     public GameObject quickGacha;
     public GameObject quickOpen;
@@ -118,6 +119,7 @@ public sealed class PortraitUIMobileOpenArtifactPanel : UIWindowBase, ISampled
         {
             Teach(3, cards[0].GameObject);
             UIEvents.Select(cards[0].GameObject);
+            turnHint.SetActive(cards[0].IsFaceDown);
         }
         else if (flipped < cards.Length)
         {
@@ -127,6 +129,7 @@ public sealed class PortraitUIMobileOpenArtifactPanel : UIWindowBase, ISampled
 
     private IEnumerator<Wait> OpenSlot(PortraitUIMobileGachaSlot slot)
     {
+        turnHint.SetActive(false);
         var seconds = quickFlip ? QuickFlip : Config.flipCardDelayTime[slot.Rarity];
         slot.StartPlayFlip(templates, seconds);
         yield return Wait.RealSeconds(seconds);
@@ -222,9 +225,9 @@ public sealed class PortraitUIMobileOpenArtifactPanel : UIWindowBase, ISampled
         window.blockSystemBack = true;
         openDetailed.Clear();
         waitForShows.Clear();
-        foreach (var button in (GameObject[])[tenGachaBtn, quickGacha, quickOpen, backBtn])
+        foreach (var part in (GameObject[])[turnHint, tenGachaBtn, quickGacha, quickOpen, backBtn])
         {
-            button.SetActive(false);
+            part.SetActive(false);
         }
 
         foreach (var card in gachaSlots.Concat(adGachaSlots).Append(oneGachaSlot))

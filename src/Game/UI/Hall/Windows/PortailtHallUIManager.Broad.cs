@@ -55,6 +55,8 @@ public sealed partial class PortailtHallUIManager
             return;
         }
 
+        // Where they go in comes after them.
+        GameManager.Instance.gameOverJump = GameOverJump.None;
         GameManager.Instance.StartTutorial(StepOf(stepWithEmbers), () => GameManager.Instance.FinishTutorial(StepOf(lesson.stepNum + 1), () =>
         {
             if (this.IsAlive() && GameManager.Instance.TakeStepItems() is { Count: > 0 } items)
@@ -64,6 +66,7 @@ public sealed partial class PortailtHallUIManager
                     ShowAwardCongratulations([.. items.Select(static item => new ItemAttachment(item.Key, item.Value))], null, null, true);
                     UIManager.Instance.commonHint.ShowHint(Texts.Get("Lesson_MainMenu1_3"));
                 });
+                news.Enqueue(() => ShowAgentDetail(0));
                 ShowNextNews();
             }
         }));

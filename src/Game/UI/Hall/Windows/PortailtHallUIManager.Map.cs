@@ -23,9 +23,9 @@ public sealed partial class PortailtHallUIManager
     /// <summary>The player has done what he came for: as soon as keys are free again they lead into a run.</summary>
     public void LeadToMap()
     {
-        if (GetWindow<PortraitUIMobileMainBottomBar>() is { } bar)
+        if ((GetWindow<PortraitUIMobileMainBottomBar>()?.levelMapBtn.button ?? GetWindow<PortraitUIMobileAgentDetailPanel>()?.closeButton) is { } way)
         {
-            UIEvents.Select(bar.levelMapBtn.GameObject);
+            UIEvents.Select(way.GameObject);
         }
     }
 
