@@ -257,7 +257,8 @@ public static partial class UIEvents
         pointer.PressPosition = pointer.Position;
         pointer.Pressed = Find<IPointerDown>(pointer.Over);
         pointer.Clicked = Find<IPointerClick>(pointer.Over);
-        if (pointer.Clicked != lastClick.Widget && Input.PressTime - lastClick.Time < TimeToNotice && IsNear(pointer, lastClick.Place))
+        if (pointer.Clicked != lastClick.Widget && Input.PressTime - lastClick.Time < TimeToNotice && IsNear(pointer, lastClick.Place)
+            && Find<IPointerClick>(UIHits.Find(lastClick.Place, out _)) != lastClick.Widget)
         {
             // Whoever clicks twice means what lay there, not what his first click has brought or uncovered.
             pointer.Clicked = null;

@@ -66,10 +66,12 @@ public sealed partial class InGameUIManager
             awards[item] = awards.GetValueOrDefault(item) + count;
         }
 
-        // Whoever plays with friends stays with them.
         var isFirstVictory = firstClearanceItems is { Count: > 0 };
-        var canGrow = !isFirstVictory && Game.allPlayers.Count == 1 && PortraitUIMobileAgentDetailPanel.GetLevelUpRedDotNum(PlayerSaveData.Current.lastSelectIndex) > 0;
-        GameManager.Instance.gameOverJump = canGrow ? GameOverJump.AgentLevelUp : GameOverJump.None;
+        var canGrow = Game.allPlayers.Count == 1 && PortraitUIMobileAgentDetailPanel.GetLevelUpRedDotNum(PlayerSaveData.Current.lastSelectIndex) > 0;
+        GameManager.Instance.gameOverJump = canGrow && !isFirstVictory ? GameOverJump.AgentLevelUp : GameOverJump.None;
+
+        // What a first victory has opened, a lesson, a level for the agent, or stamina for the next run.
+        var isAwaited = isFirstVictory || canGrow || TutorialConfigData.Instance.HasHallLesson || (ServiceNetworkManager.Instance.HasAccount && !StaminaManager.Instance.StamaEnough);
         if (GameBuild.IsKeyboard)
         {
             foreach (var (item, count) in firstClearanceItems ?? [])
@@ -79,13 +81,13 @@ public sealed partial class InGameUIManager
 
             var broad = CreateWindow<UIGameOverPanel>(BroadGameOverWindow);
             broad.SetAwards(awards);
-            broad.MarkWay(isFirstVictory || canGrow);
+            broad.MarkWay(isAwaited);
             return;
         }
 
         var window = CreateWindow<UIMobileGameOver>(GameOverWindow);
         window.FillItems(firstClearanceItems, awards, 1, true);
-        window.MarkWay(isFirstVictory || canGrow);
+        window.MarkWay(isAwaited);
         window.WatchADRewardRate = watchADRewardRate;
         window.WatchADReward = watchADReward;
         window.IsHigherAdRewardRate = isHigherAdRewardRate;

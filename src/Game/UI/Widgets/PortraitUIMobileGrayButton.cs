@@ -9,6 +9,8 @@ public sealed class PortraitUIMobileGrayButton : Component
     public Button button;
     [Optional] public GameObject hintObj;
 
+    private bool? isFirst;
+
     public bool IsGray { get; private set; }
 
     public void AddListener(Action clickAction) => button.OnClick += clickAction;
@@ -22,6 +24,10 @@ public sealed class PortraitUIMobileGrayButton : Component
     public void SetGray(bool isGray)
     {
         IsGray = isGray;
+
+        // Keys begin with what does something.
+        isFirst ??= button.First;
+        button.First = isFirst == true && !isGray;
         hintObj?.SetActive(!isGray);
         if (button.GetComponent<ClayPanel>() is { } clay)
         {

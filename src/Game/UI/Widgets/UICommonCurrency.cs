@@ -18,6 +18,9 @@ public sealed class UICommonCurrency : Component
     /// <summary>For nothing.</summary>
     [Optional] public Button freeGetBtnNode;
 
+    /// <summary>Says that a price in money is not paid here.</summary>
+    [Optional] public GameObject noMoney;
+
     public void RefreshCurrency(int priceID)
     {
         var type = priceID.GetCurrencyTypeByPriceID();
@@ -25,6 +28,7 @@ public sealed class UICommonCurrency : Component
         freeBtnNode?.GameObject.SetActive(type == CurrencyType.CurrencyTypeAd);
         freeGetBtnNode?.GameObject.SetActive(type == CurrencyType.CurrencyTypeFree);
         currencyIcon.GameObject.SetActive(type != CurrencyType.CurrencyTypeRMB);
+        noMoney?.SetActive(type == CurrencyType.CurrencyTypeRMB);
         priceLabel.Text = type switch
         {
             CurrencyType.CurrencyTypeRMB => priceID.GetCurrencyDisPlay(),

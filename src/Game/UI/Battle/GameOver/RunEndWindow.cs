@@ -38,7 +38,7 @@ public abstract class RunEndWindow : UIWindowBase
         }
     }
 
-    /// <summary>Whoever presses on without reading comes to what awaits him in the hall, a new planet or a level for his agent, and else into another run.</summary>
+    /// <summary>Whoever presses on without reading comes to what awaits him in the hall, and else into another run.</summary>
     public void MarkWay(bool toHall)
     {
         Mark(hallButton, toHall);

@@ -78,6 +78,9 @@ public sealed class PortraitUIMobileStaminna : UIWindowBase, ISampled
         ReadPeriods();
         nextAdTimer = Now + TimeSpan.FromMilliseconds(Stamina.NextADLeftTime);
         nextGetTextGroup.SetActive(nextAdTimer > Now);
+
+        freeGetBtn.SetGray(!AnyCanGet);
+        watchBtn.SetGray(nextAdTimer > Now);
         RefreshStaminaBuy();
         StartRoutine(Tick());
     }
@@ -205,7 +208,10 @@ public sealed class PortraitUIMobileStaminna : UIWindowBase, ISampled
                 RefreshText,
                 static () => UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("NoticeError_Geted_Stamina_In_This_Period")),
                 static () => UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("NoticeError_Not_The_Staminna_Time")));
-            Close();
+            if (!freeGetBtn.IsGray)
+            {
+                Close();
+            }
         }
     }
 

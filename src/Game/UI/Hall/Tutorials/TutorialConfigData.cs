@@ -53,6 +53,9 @@ public sealed class TutorialConfigData : IDeathGuides
     public bool OtherTutorialInTrigger => !BrindlexConfig.Instance.skipIGTutorial
         && (TriggeredAndNotDoneModel(P1, out _) || p2Tutorials.Exists(static module => !module.isDeath && TriggeredAndNotDoneModel(module, out _)));
 
+    /// <summary>The hall has something to teach, or to give with it. Broad ones have only the first embers.</summary>
+    public bool HasHallLesson => GameBuild.IsKeyboard ? !BrindlexConfig.Instance.skipIGTutorial && !P1.IsFinished : OtherTutorialInTrigger;
+
     /// <summary>A lesson that is open to the player and not behind him.</summary>
     /// <param name="stepIndex">How far he came in it.</param>
     public static bool TriggeredAndNotDoneModel(TutorialModule module, out int stepIndex)
