@@ -101,6 +101,27 @@ public class ControlTests
         }
     }
 
+    /// <summary>However near to each other.</summary>
+    [Fact]
+    public void TwoQuickClicksPressTwoButtonsThatBothLayThere()
+    {
+        var ui = new UIFixture();
+        var root = ui.Build("<hbox anchor='center' gap='0'><button name='left' size='300,300'/><button name='right' size='300,300'/></hbox>");
+        var clicked = new List<string>();
+        foreach (var (name, x) in new[] { ("left", -3), ("right", 3) })
+        {
+            var button = Find(root, name);
+            button.GetComponent<Button>().OnClick += () => clicked.Add(name);
+            Input.SetMouse(ui.PixelsOf(root).Center + new Vector2(x, 0));
+            Input.SetMouseButton(0, true);
+            App.Step();
+            Input.SetMouseButton(0, false);
+            App.Step();
+        }
+
+        Assert.Equal(["left", "right"], clicked);
+    }
+
     [Fact]
     public void KeysReturnToWhatLayBeneathAWindow()
     {

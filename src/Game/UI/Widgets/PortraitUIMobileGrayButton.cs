@@ -9,7 +9,8 @@ public sealed class PortraitUIMobileGrayButton : Component
     public Button button;
     [Optional] public GameObject hintObj;
 
-    private bool? isFirst;
+    /// <summary>Keys begin with it, as long as it does something.</summary>
+    public bool leads;
 
     public bool IsGray { get; private set; }
 
@@ -24,10 +25,11 @@ public sealed class PortraitUIMobileGrayButton : Component
     public void SetGray(bool isGray)
     {
         IsGray = isGray;
+        if (leads)
+        {
+            button.First = !isGray;
+        }
 
-        // Keys begin with what does something.
-        isFirst ??= button.First;
-        button.First = isFirst == true && !isGray;
         hintObj?.SetActive(!isGray);
         if (button.GetComponent<ClayPanel>() is { } clay)
         {
