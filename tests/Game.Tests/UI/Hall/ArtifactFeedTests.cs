@@ -15,6 +15,7 @@ public sealed class ArtifactFeedTests : IDisposable
     private const int Bottle = 240201;
     private const int Kiln = 240301;
     private const int Pot = 240401;
+    private const int Lump = 240402;
     private const int PlainShard = 200028;
     private const int RoyalShard = 200032;
 
@@ -51,6 +52,20 @@ public sealed class ArtifactFeedTests : IDisposable
         Assert.Null(feed.Fill());
         Assert.Equal([Match], feed.Relics.Select(static relic => relic.itemID));
         Assert.Equal("NoticeError_No_EnoughCassette", feed.Fill());
+    }
+
+    /// <summary>The last one has been raised.</summary>
+    [Theory]
+    [InlineData(new[] { Kiln, Match, Lump, Match }, new[] { Lump })]
+    [InlineData(new[] { Kiln, Match, Bottle, Match }, new[] { Match })]
+    [InlineData(new[] { Kiln, Bottle, Match }, new int[0])]
+    public void TheFillTakesNothingThatIsMissed(int[] owned, int[] taken)
+    {
+        Own(owned);
+        PlayerSaveData.Current.voidArtifactInBag[owned.Length].level = 2;
+        var feed = new ArtifactFeed(Relic(99, Kiln), PanelState.LevelUp);
+        Assert.Equal(taken.Length > 0 ? null : "NoticeError_No_EnoughVoidChunkMaterial", feed.Fill());
+        Assert.Equal(taken, feed.Relics.Select(static relic => relic.itemID));
     }
 
     [Theory]

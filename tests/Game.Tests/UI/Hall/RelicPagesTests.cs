@@ -78,6 +78,7 @@ public sealed class RelicPagesTests : OpenHall
     [InlineData(true, "Relic_LevelUp")]
     public void KeysBeginAtWhatIsDoneWithARelic(bool isWorn, string words)
     {
+        PlayerSaveData.Current.accountLevel.Value = new AccountLevelInfo { level = 20 };
         var relic = new VoidArtifactValue { id = 1, itemID = 240301, level = 1, startNum = 1 };
         (isWorn ? PlayerSaveData.Current.voidArtifactOnBody : PlayerSaveData.Current.voidArtifactInBag)[1] = relic;
         hall.ShowArtifactDetailPanel(relic);

@@ -143,13 +143,17 @@ public sealed class ArtifactFeed
         return kind == FeedKind.LevelUp ? FillWithExp() : FillWithRelics();
     }
 
-    /// <summary>Shards while there are any, else plain relics.</summary>
+    /// <summary>What is for nothing else, and only without it plain relics. All others the player puts in himself.</summary>
     private string FillWithExp()
     {
-        var fodder = GameConfig.VoidChunk.SelectMany(shard => Enumerable.Repeat(new Fodder(null, shard), Math.Min(places.Length, Save.GetItemNum(shard) - CountOf(shard)))).ToArray();
+        Fodder[] fodder =
+        [
+            .. GameConfig.VoidChunk.SelectMany(shard => Enumerable.Repeat(new Fodder(null, shard), Math.Min(places.Length, Save.GetItemNum(shard) - CountOf(shard)))),
+            .. Relics(static relic => relic.GetArtifactData().fodderType == VAFodderType.VAFodderTypeExp),
+        ];
         if (fodder.Length == 0)
         {
-            fodder = [.. Bag(static data => data.fodderType == VAFodderType.VAFodderTypeNormal).Select(static relic => new Fodder(relic, 0)).Where(static one => one.Exp > 0)];
+            fodder = [.. Relics(ArtifactRequests.IsPlain)];
         }
 
         if (fodder.Length > 0 && !CanPay(fodder[0]))
@@ -178,6 +182,8 @@ public sealed class ArtifactFeed
         return null;
 
         bool CanPay(Fodder one) => Grown(one.Exp).Cassettes <= Save.cassette.Value;
+
+        IEnumerable<Fodder> Relics(Func<VoidArtifactValue, bool> fits) => Bag().Where(fits).Select(static relic => new Fodder(relic, 0)).Where(static one => one.Exp > 0);
     }
 
     /// <summary>Rare ones first, then those that are for nothing else.</summary>
@@ -188,7 +194,7 @@ public sealed class ArtifactFeed
             return "NoticeError_No_EnoughCassette";
         }
 
-        var fodder = Bag(static _ => true).OrderBy(static relic => relic.GetArtifactData() switch
+        var fodder = Bag().OrderBy(static relic => relic.GetArtifactData() switch
         {
             { fodderType: VAFodderType.VAFodderTypeAscend } => 1,
             { rarity: VoidArtifactRarity.Rare } => 0,
@@ -203,8 +209,8 @@ public sealed class ArtifactFeed
     }
 
     /// <summary>What the bag still has to offer, the least valuable first.</summary>
-    private IEnumerable<VoidArtifactValue> Bag(Func<VoidArtifactData, bool> fits) => Save.voidArtifactInBag.Values
-        .Where(relic => relic.id != Target.id && relic.GetArtifactData() is { } data && fits(data) && Takes(relic) && PlaceOf(relic) < 0)
+    private IEnumerable<VoidArtifactValue> Bag() => Save.voidArtifactInBag.Values
+        .Where(relic => relic.id != Target.id && relic.GetArtifactData() != null && Takes(relic) && PlaceOf(relic) < 0)
         .OrderBy(static relic => relic.GetArtifactData().rarity).ThenBy(static relic => relic.level).ThenBy(static relic => relic.id);
 
     private ArtifactGrowth Grown(int more) => ArtifactGrowth.Of(Target.level, Target.exp + AddedExp + more, data.rarity, data.fodderType, Target.GetMaxLevel());

@@ -69,7 +69,7 @@ public sealed class TutorialConfigData : IDeathGuides
                 Log.Info($"检测到已触发的{module.dieSaveMarkType}死亡引导");
             }
 
-            return module.dieSaveMarkType != 0 && PlayerSaveData.Current.missionFailedTimes >= module.deathCount;
+            return module.dieSaveMarkType != 0 && PlayerSaveData.Current.missionFailedTimes >= module.deathCount && IsOfUse(module);
         }
 
         stepIndex = TutorialModule.StepOf(module.tutorialStepType);
