@@ -110,6 +110,21 @@ public partial class Movement
         onBlocked?.Invoke(hitX != null || hitY != null, hitX, hitY);
     }
 
+    /// <summary>Where a charge that has yet to come will end.</summary>
+    public LSVector2 EndOfCharge(LSVector2 way, int steps)
+    {
+        var (start, listeners) = (Owner.Position, onBlocked);
+        onBlocked = null;
+        for (var i = 0; i < steps; i++)
+        {
+            Charge(way / steps);
+        }
+
+        var end = Owner.Position;
+        (Owner.Position, onBlocked) = (start, listeners);
+        return end;
+    }
+
     /// <summary>Whether a charge toward the target would reach it before a wall or blocked ground does.</summary>
     public bool CanCharge(DungeonUnit target, Shape attackShape)
     {

@@ -103,7 +103,10 @@ public class MonsterJumpAttackState : MonsterAttackState<MonsterJumpAttackStateD
 
         targetPoint = ChooseLanding();
         var anchor = Owner.Data.bodyPositionOffset + jumpActionData.GetFireAnchorOffset(Owner.Data.faceType, Owner.FaceDir.ToVector());
-        Owner.InvokeEvent(new ShowWarningMark { point = targetPoint + anchor + circle.offset + ConfigData.posOffset, radius = circle.radius });
+
+        // What stands in its way stops it short.
+        var landing = Owner.Foot.EndOfCharge(targetPoint - (isJumping ? logicPos : Owner.Position), (int)LSMath.Max(jumpActionData.fireDelay / Config.FrameIntervalSingle, FP.One));
+        Owner.InvokeEvent(new ShowWarningMark { point = landing + anchor + circle.offset + ConfigData.posOffset, radius = circle.radius });
     }
 
     private Action<FinalActionData> BeginJumpAttack => field ??= _ =>

@@ -1,3 +1,4 @@
+using CustomEvents;
 using GameLogic;
 using Lockstead;
 using Logic.Tests.Support;
@@ -27,6 +28,20 @@ public sealed class MonsterEvadeTests : BattleTest
         Assert.Equal((90, false), (player.Attr.Hp, monster.invincible.IsTrue));
         Battle.Step(10);
         Assert.Equal("idle", monster.StateName);
+    }
+
+    /// <summary>It would land 2 behind the wall.</summary>
+    [Fact]
+    public void ALeapThatAWallStopsIsMarkedWhereItEnds()
+    {
+        var mark = LSVector2.zero;
+        var monster = Begin(new MonsterJumpAttackStateData { jumpAttackAction = new() { action = "11/hit", dmgRatio = 1, collider = 5 }, stopRange = -6 });
+        monster.ConnectEvent<ShowWarningMark>(shown => mark = shown.point);
+        Battle.Step(2);
+        monster.ReadEvent();
+        Assert.True(monster.Position.x < mark.x);
+        Battle.Step(10);
+        Assert.InRange(LSVector2.Distance(monster.BodyPosition, mark).AsFloat(), 0, 0.1f);
     }
 
     [Fact]
