@@ -12,6 +12,7 @@ public sealed class AimWarning
 
     private static readonly FP defaultWidth = 0.14f;
     private static readonly int wallLayer = PhysicsLayers.NameToLayer("Wall");
+    private static readonly int platformLayer = PhysicsLayers.NameToLayer("PlatformBox");
 
     // Only while one aims.
     [ThreadStatic] private static List<LSVector2> starts;
@@ -130,7 +131,7 @@ public sealed class AimWarning
         }
     }
 
-    /// <summary>Distance to the next wall and its normal; without one the whole distance and zero.</summary>
+    /// <summary>Distance to what stops a shot, or on a strip a body, and its normal; without one the whole distance and zero.</summary>
     private FP FindWall(LSVector2 start, LSVector2 direction, FP distance, out LSVector2 normal)
     {
         normal = LSVector2.zero;
@@ -138,7 +139,7 @@ public sealed class AimWarning
         foreach (var hit in Scene.PhysicsWorld.RaycastAll(start, direction, distance))
         {
             var away = LSVector2.Distance(start, hit.point);
-            if (hit.collider.layer == wallLayer && away > FP.Zero && away < nearest)
+            if (hit.collider.layer == (IsArea ? platformLayer : wallLayer) && !hit.collider.isTrigger && away > FP.Zero && away < nearest)
             {
                 nearest = away;
                 normal = hit.normal;

@@ -88,6 +88,17 @@ public sealed class MonsterAimTests : BattleTest
         Assert.Equal(way, string.Join(" ", warning.Lines.Single().Select(static point => $"{FP.Round(point.x)},{FP.Round(point.y)}")));
     }
 
+    [Theory]
+    [InlineData(WarningLineType.Line, 8)]
+    [InlineData(WarningLineType.Area, 2)]
+    public void WhatIsLowStopsWhoeverChargesAndNoShot(WarningLineType type, int end)
+    {
+        Battle.Room.AddColliderToScene(Battle.Room, new BoxCollider2DData { layer = PhysicsLayers.NameToLayer("PlatformBox"), offset = new LSVector2(3, 0), size = new LSVector2(2, 1) }, null);
+        var warning = AimWarning.Begin(Battle.Room);
+        warning.Aim(new WarningLineData { start = LSVector2.zero, direction = new LSVector2(9, 0), type = type });
+        Assert.Equal(end, warning.Lines.Single()[^1].x.AsFloat(), 1);
+    }
+
     private static MonsterRangeAttackStateData Shot() => new() { actionData = new RangeAttackActionData { action = "11/hit", dmgRatio = 1 }, bulletID = Bullet, fireMode = new FireModeNormalData { randomAngle = false } };
 
     /// <summary>Aims for 1.3 s, the last 0.3 s of them fixed.</summary>
