@@ -241,9 +241,10 @@ public sealed class GameOverTests : IDisposable
 
         // In the dark one can follow the guide or watch the clip first, as long as it is offered.
         Assert.Equal((true, true, false), (InputLimits.CanReceiveKeys(window.litWay), InputLimits.CanReceiveKeys(window.litOffer), InputLimits.CanReceiveKeys(window.adBtnGroup)));
+        Assert.Equal(window.litOffer, UIEvents.Selected);
         window.DoubleBounsSuccess();
         screens.Run(1);
-        Assert.False(window.litOffer.ActiveSelf);
+        Assert.Equal((false, window.litWay), (window.litOffer.ActiveSelf, UIEvents.Selected));
         window.litWay.GetComponent<Button>().Click();
         Assert.Equal(GameOverJump.AgentLevelUp, GameManager.Instance.gameOverJump);
     }

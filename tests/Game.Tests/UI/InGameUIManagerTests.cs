@@ -235,6 +235,21 @@ public sealed class InGameUIManagerTests : IDisposable
         Assert.Equal(["1", "2", "", "", ""], cards.ConvertAll(static card => card.count.GameObject.ActiveSelf ? card.count.Text : ""));
     }
 
+    /// <summary>However he does it, a child presses everything twice.</summary>
+    [Fact]
+    public void WhoClicksACardTwiceStillSeesTheButtonThatTakesIt()
+    {
+        var panel = Windows.ShowByPath<UIAwardTriggerPanel>("IG_Choose_Reward");
+        panel.ShowSample();
+        var card = panel.GameObject.GetComponentInChildren<UIMobileChooseAwardSlot>();
+        card.toggle.IsOn = false;
+        for (var click = 0; click < 2; click++)
+        {
+            card.toggle.OnPointerClick(new PointerEvent());
+            Assert.True(card.confirmBtn.GameObject.ActiveSelf);
+        }
+    }
+
     [Fact]
     public void WhoVotesForTheFirstWayIsHeardAndMaySayItAgain()
     {

@@ -90,16 +90,15 @@ public sealed class UIMobileChooseAwardSlot : Component
     /// <summary>Pressed once more, a key takes what it chose, also who has looked at others and come back.</summary>
     private void OnPressed() => UIEvents.Select(confirmBtn.GameObject);
 
-    /// <summary>Only a click lowers a card again.</summary>
+    /// <summary>Only another card lowers it again: whoever clicks twice sees it stay.</summary>
     private bool LeadsToButton()
     {
-        var leads = toggle.IsOn && UIEvents.UsesKeys;
-        if (leads)
+        if (toggle.IsOn)
         {
             OnPressed();
         }
 
-        return leads;
+        return toggle.IsOn;
     }
 
     private void ShowButton(bool on)
