@@ -272,6 +272,19 @@ GROWN = {
         "relics": [[240201, 2, 1], [240102, 3, 1], [240224, 1, 1]]},
 }
 
+# The same for Normal, where he comes with what four planets have brought (`month`).
+GROWN_MORE = {1: {"heroLevel": 10, "talents": {1011: 1, 1021: 1, 1031: 1, 1041: 1}, "upgrades": {1: 2, 2: 2, 3: 2, 4: 1, 9: 0, 5: 0, 6: 0, 8: 0, 7: 0}, "mods": [[250109, 1], [250201, 1]],
+                  "relics": [[240210, 3, 1], [240106, 2, 1], [240105, 2, 1]]}}
+GROWN_MORE[2] = GROWN_MORE[1] | {"heroLevel": 11}
+GROWN_MORE[3] = GROWN_MORE[1] | {"heroLevel": 12, "talents": {1011: 2, 1021: 1, 1031: 1, 1041: 1}, "mods": [[250109, 1], [250201, 1], [250301, 2, 1]]}
+GROWN_MORE[4] = GROWN_MORE[3] | {"heroLevel": 14, "relics": [[240210, 3, 2], [240106, 3, 2], [240105, 2, 1], [240103, 1, 1]]}
+
+
+def brought(hero, chapter, difficulty=1):
+    """By an agent on his first win of a planet; the talents of each are numbered alike."""
+    grown = (GROWN if difficulty == 1 else GROWN_MORE)[chapter]
+    return grown | {"hero": hero, "chapter": chapter, "difficulty": difficulty, "talents": {talent + 1000 * hero: level for talent, level in grown["talents"].items()}}
+
 
 def together(n):
     jobs = [{"label": str(players), "chapter": chapter, "seed": seed, "attention": 70, "players": players, "relive": True, **GROWN[chapter]}
