@@ -107,18 +107,13 @@ def lengths(n):
 
 
 def agents(n):
-    # What an agent has on the first win of a planet; the first talents of each are numbered alike.
-    grown = lambda hero, chapter: GROWN[chapter] | {"talents": {talent + 1000 * hero: level for talent, level in GROWN[chapter]["talents"].items()}} if chapter > 1 else {}
-    jobs = [{"label": label, "chapter": chapter, "seed": seed, "attention": 70, "relive": True, "hero": hero, "weapon": 101 if label == "spark gun" else 0, **grown(hero, chapter)}
-            for hero in range(5) for label, chapter in (("own weapon", 1), ("spark gun", 1), ("own weapon", 2), ("own weapon", 3)) for seed in range(1, n + 1)]
+    jobs = [{**brought(hero, chapter, difficulty), "seed": seed, "attention": 70, "relive": True} for seed in range(1, n + 1) for difficulty in (1, 2) for chapter in CHAPTERS for hero in range(5)]
     runs = play(jobs, "agents")
-    print(f"## Agents (notices 70 %): planet 1 at level 1, planets 2 and 3 as on the first win there, {n} runs each, with the second life\n")
-    rows = []
-    for hero, some in group(runs, lambda run: run["Hero"]).items():
-        own = {chapter: [run for run in some if run["Chapter"] == chapter and run["Label"] == "own weapon"] for chapter in (1, 2, 3)}
-        rows.append([AGENTS[hero], *map(won, own.values()), won([run for run in some if run["Label"] == "spark gun"]),
-                     mean(room["Fight"] / 30 for run in own[1] for room in run["Rooms"] if room["Kind"] == "Challenge"), 60 * sum(map(harm, own[1])) / sum(map(fights, own[1]))])
-    table(["agent", "planet 1", "planet 2", "planet 3", "planet 1 with the spark gun", "seconds of fight a room", "harm a minute of fight"], rows)
+    print(f"## Agents with their own weapons and what they have on the first win of each planet, {n} runs each (notices 70 %, second life)\n")
+    table(["agent", *(f"{name}: {chapter}" for name in ("Gentle", "Normal") for chapter in CHAPTERS.values()), "seconds of fight a room", "harm a minute of fight"], [
+        [AGENTS[hero], *(won([run for run in some if (run["Difficulty"], run["Chapter"]) == (difficulty, chapter)]) for difficulty in (1, 2) for chapter in CHAPTERS),
+         mean(room["Fight"] / 30 for run in some for room in run["Rooms"] if room["Kind"] == "Challenge"), 60 * sum(map(harm, some)) / sum(map(fights, some))]
+        for hero, some in group(runs, lambda run: run["Hero"]).items()])
 
 
 def weapons(n):
@@ -365,7 +360,7 @@ def strength(n):
     table(["", "chapter: life %, harm %", "player", *CHAPTERS.values()], rows)
 
 
-PARTS = {"strength": (strength, 24), "chapters": (chapters, 60), "lengths": (lengths, 24), "agents": (agents, 60), "weapons": (weapons, 30), "bombs": (bombs, 16), "chips": (chips, 16), "difficulties": (difficulties, 40), "levels": (levels, 24), "growth": (growth, 8), "aims": (aims, 12), "month": (month, 3), "together": (together, 24), "errands": (errands, 60)}
+PARTS = {"strength": (strength, 24), "chapters": (chapters, 60), "lengths": (lengths, 24), "agents": (agents, 24), "weapons": (weapons, 30), "bombs": (bombs, 16), "chips": (chips, 16), "difficulties": (difficulties, 40), "levels": (levels, 24), "growth": (growth, 8), "aims": (aims, 12), "month": (month, 3), "together": (together, 24), "errands": (errands, 60)}
 
 if __name__ == "__main__":
     arguments = sys.argv[1:]
