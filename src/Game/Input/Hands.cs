@@ -25,7 +25,10 @@ public static class Hands
     public static bool Points(PointerEvent pointer) => !Touch && Points(pointer.Delta);
 
     /// <summary>A press on the place of the stick may be the first of a finger: some screens say no more than that it was a click.</summary>
-    public static bool MayTouch => Touch || !knowsOthers;
+    public static bool MayTouch => Touch || ClicksMayTouch;
+
+    /// <summary>Who has chosen so plays with the mouse alone, whatever else he has.</summary>
+    private static bool ClicksMayTouch => !knowsOthers || ConfigSaveData.Current.keyboardMode != KeyboardMode.WithMouse;
 
     /// <summary>The player has clicked: his signs name the mouse where a key would do the same.</summary>
     public static bool Clicks { get; private set; }
@@ -57,7 +60,7 @@ public static class Hands
 
         switch (UIManager.Instance?.RewiredInput?.LastActiveController?.Type)
         {
-            case ControllerType.Custom when !knowsOthers:
+            case ControllerType.Custom when ClicksMayTouch:
                 Held = ControllerType.Custom;
                 break;
             case ControllerType.Mouse when knowsFingers:

@@ -79,11 +79,13 @@ public sealed class TouchTests : WholeGame
 
     /// <summary>Some screens say of a finger no more than that it was a click. It comes and presses at once.</summary>
     [Theory]
-    [InlineData(1, true)]
-    [InlineData(5, false)]
-    public void WhoseMouseWandersIsNotTakenForAFinger(int frames, bool isFinger)
+    [InlineData(1, KeyboardMode.WithMouse, true)]
+    [InlineData(5, KeyboardMode.WithMouse, false)]
+    [InlineData(5, KeyboardMode.Normal, true)]
+    public void WhoseMouseWandersIsNotTakenForAFingerUnlessHeWantsIt(int frames, KeyboardMode mode, bool isFinger)
     {
         Scenes.Begin();
+        ConfigSaveData.Current = new ConfigSaveData { keyboardMode = mode };
         BattleStart.Run("seed=7,weapon=111", null);
         StepUntil(static () => Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the run");
         PointAt(BrindlexTouchManager.Instance.moveController.GetComponent<UIRect>());
