@@ -23,7 +23,7 @@ public sealed class UIArtConfig
     public static UIArtConfig Instance => instance ??= new UIArtConfig();
 
     /// <summary>The grey look of what cannot be used. It is darker too: to many eyes green is as grey.</summary>
-    public Look uiGrayMaterial { get; } = new(Color.White) { Gray = 1, Brightness = 0.75f };
+    public Look uiGrayMaterial { get; } = new(Color.White) { Gray = 1, Brightness = 0.55f };
 
     public Dictionary<Rarity, Sprite> ChipRarityBackgroundImageConfig { get; } = [];
 
