@@ -106,6 +106,7 @@ internal static class LayoutAttributes
         ["shelves"] = static (obj, _) => Need<ScrollList>(obj).HasShelves = true,
         ["pages"] = static (obj, value) => Need<ScrollRect>(obj).Pages = bool.Parse(value),
         ["first"] = static (obj, value) => Need<Selectable>(obj).First = bool.Parse(value),
+        ["last"] = static (obj, value) => Need<Selectable>(obj).Last = bool.Parse(value),
         ["navigation"] = static (obj, value) => Need<Selectable>(obj).AutoNavigation = bool.Parse(value),
     };
 

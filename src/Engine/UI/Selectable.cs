@@ -23,6 +23,9 @@ public class Selectable : Component, IPointerDown, IPointerUp, IPointerEnter, IP
     /// <summary>Keys begin here rather than on the first control of its window.</summary>
     public bool First { get; set; }
 
+    /// <summary>Keys begin there only where nothing else can be used.</summary>
+    public bool Last { get; set; }
+
     /// <summary>The child that the frame of the keys surrounds, where that is not the whole control.</summary>
     public UIRect Framed { get; set; }
 

@@ -35,9 +35,10 @@ public static partial class UIEvents
         presses.HeldBackIn = GameTime.Frame;
     }
 
-    private static void HoldBackKeys(float seconds = TimeToNotice) => presses.KeysFrom = Math.Max(presses.KeysFrom, GameTime.UnscaledNow + seconds);
+    /// <summary>Keys are heard: nobody meant the hero by them.</summary>
+    public static void HoldBackPointer(float seconds = TimeToNotice) => presses.PointerFrom = Math.Max(presses.PointerFrom, GameTime.UnscaledNow + seconds);
 
-    private static void HoldBackPointer(float seconds = TimeToNotice) => presses.PointerFrom = Math.Max(presses.PointerFrom, GameTime.UnscaledNow + seconds);
+    private static void HoldBackKeys(float seconds = TimeToNotice) => presses.KeysFrom = Math.Max(presses.KeysFrom, GameTime.UnscaledNow + seconds);
 
     private static bool WasJustPressed(GameObject widget) => widget == presses.Last.Widget && GameTime.UnscaledNow - presses.Last.Time <= TimeToTakeEffect;
 

@@ -200,7 +200,7 @@ public static partial class UIEvents
             found.RemoveAll(static control => !control.AutoNavigation);
         }
 
-        return found.Find(static control => control.First) ?? found.Find(static control => control.AutoNavigation) ?? found.Find(static _ => true);
+        return found.Find(static control => control.First) ?? found.Find(static control => control is { AutoNavigation: true, Last: false }) ?? found.Find(static control => !control.Last) ?? found.Find(static _ => true);
 
         static bool IsUsable(Selectable control) => control.GameObject.ActiveInHierarchy && control.IsInteractable;
     }

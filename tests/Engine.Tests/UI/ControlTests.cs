@@ -122,6 +122,16 @@ public class ControlTests
         Assert.Equal(["left", "right"], clicked);
     }
 
+    [Theory]
+    [InlineData("<button name='wallet' last='true'/><button name='free'/><button name='close' navigation='false'/>", "free")]
+    [InlineData("<button name='wallet' last='true'/><button name='close' navigation='false'/>", "close")]
+    [InlineData("<button name='wallet' last='true'/>", "wallet")]
+    public void KeysDoNotBeginWithWhatOnlyLeadsElsewhere(string buttons, string begins)
+    {
+        UIEvents.SelectFirst(new UIFixture().Build($"<hbox anchor='fill'>{buttons}</hbox>"));
+        Assert.Equal(begins, UIEvents.Selected.Name);
+    }
+
     [Fact]
     public void KeysReturnToWhatLayBeneathAWindow()
     {

@@ -49,8 +49,9 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
     {
         (player, answer) = (p, null);
 
-        // Whoever has just fallen may still be pressing for his blows, and would lose his run or a coin by it.
-        UIEvents.HoldBack(BrindlexConfig.Instance.delayTime);
+        // Whoever has just fallen may still be clicking for his blows, and would lose his run or a coin by it. No blow lies on the keys that answer.
+        UIEvents.HoldBack();
+        UIEvents.HoldBackPointer(BrindlexConfig.Instance.delayTime);
         UIManager.Instance.commonHint.Hide();
         face.Sprite = TextureManager.Instance.GetSprite(BrindlexConfig.Instance.heroAvatar[p.Data.heroIndex]);
         adReliveBtn.GameObject.SetActive(GameLogic.GameManager.Instance.gameMode == GameLogic.GameManager.GameMode.SinglePlayer);

@@ -48,6 +48,7 @@ public sealed class PortraitUIMobileStaminna : UIWindowBase, ISampled
     public Label productName;
     public Label buyCountLabel;
     public UICommonCurrency price;
+    public Button closeButton;
 
     private List<StaminnaTimePeriod> allStaminnaTimes = [];
     private DateTime nextAdTimer;
@@ -242,6 +243,9 @@ public sealed class PortraitUIMobileStaminna : UIWindowBase, ISampled
 
         nextAdTimer = Now + TimeSpan.FromMilliseconds(Stamina.NextADLeftTime);
         RefreshText();
+
+        // He has what he came for, and the next clip is not ready.
+        UIEvents.Select(closeButton.GameObject);
     }
 
     private void RefreshStaminaBuy()
