@@ -45,13 +45,15 @@ public sealed class PortraitUIMobileModSlot : Component
         return (y.level, y.brands?.Count ?? 0, b?.modType ?? 0, b?.enhanceType ?? 0, y.itemID, y.id).CompareTo((x.level, x.brands?.Count ?? 0, a?.modType ?? 0, a?.enhanceType ?? 0, x.itemID, x.id));
     }
 
-    /// <summary>1 while the mod in a slot could grow.</summary>
+    /// <summary>1 while the mod in a slot could grow, or one of the bag could fill it.</summary>
     public static int GetRedDotNum(int hero, int slot) =>
-        Save.IsModSlotUnlock(hero, slot) && ModRequests.InSlot(hero, slot) is { } mod && CanUpgrade(mod) ? 1 : 0;
+        Save.IsModSlotUnlock(hero, slot) && (ModRequests.InSlot(hero, slot) is { } mod ? CanUpgrade(mod) : CanFill(PrefabDataPlayer.GetPlayerData(hero).commonUpgradeMod[slot])) ? 1 : 0;
 
     /// <summary>There are enough others like it in the bag, and enough cassettes.</summary>
     public static bool CanUpgrade(ModValue mod) => mod.GetModData() != null && mod.GetNextModUpgradeConfig(out var next) && Save.cassette.Value >= next.UpgradeCostCassette
         && Save.commonUpgradeMod.Count(other => other.Key != mod.id && other.Value.Equal(mod)) >= next.UpgradeCostModNum;
+
+    private static bool CanFill(ModType slotType) => Save.commonUpgradeMod.Any(kept => kept.Value.GetModData()?.modType == slotType);
 
     public void RefreshDisplay(int slot, ModType slotType, ModValue currentMod, bool locked)
     {
