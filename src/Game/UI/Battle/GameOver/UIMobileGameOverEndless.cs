@@ -113,7 +113,9 @@ public sealed class UIMobileGameOverEndless : RunEndWindow, ISampled
         ShowMarks(oldGainAwardMask, newGainAwardMask);
         isNewRecord = roundTime < lastBestTime;
         ShowRecord();
-        var all = newGainAwardMask == (recommends ? AllAwards : AllStars);
+
+        // Nothing is left that he can win: the last award is for one agent alone.
+        var all = newGainAwardMask == AllAwards || (newGainAwardMask == AllStars && neededHero < 0);
         restartBtn.SetActive(!all && newGainAwardMask == 0);
         reChallengeBtn.SetActive(!all && newGainAwardMask > 0);
         StopRoutine(refreshData);
