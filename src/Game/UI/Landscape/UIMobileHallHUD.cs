@@ -15,11 +15,11 @@ public sealed class UIMobileHallHUD : MenuPage
 
     private (Player, int Hero, UIWindow Top) shown;
 
-    /// <summary>Whoever has not won a run yet is shown the way into one, and after the first that it leads further.</summary>
+    /// <summary>Whoever has not won a run yet is shown the way into one, after the first that it leads further, and after the last that it does so again.</summary>
     public override void WindowOnShow()
     {
         base.WindowOnShow();
-        hint.Tell(ChapterDataManager.Instance.GetCurrentChapter() switch { 1 => "Menu_Hall_First", 2 => "Menu_Hall_Next", _ => "Menu_Hall_Hint" });
+        hint.Tell(ChapterDataManager.Instance.GetCurrentChapter() switch { 1 => "Menu_Hall_First", 2 => "Menu_Hall_Next", _ when Difficulties.NextLine != null => "Menu_Hall_Harder", _ => "Menu_Hall_Hint" });
     }
 
     /// <summary>Gifts that are new show themselves one after the other, and not while all windows are being closed.</summary>

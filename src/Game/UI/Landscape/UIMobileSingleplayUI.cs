@@ -16,6 +16,12 @@ public sealed class UIMobileSingleplayUI : MenuPage
     public GameObject occLockedDetail;
     public GameObject hardLock;
 
+    /// <summary>Names the row, or the difficulty that comes next.</summary>
+    public Label difficultyLabel;
+
+    /// <summary>At that one, from the second on.</summary>
+    public GameObject[] nextMarks;
+
     public GameObject launchButton;
     public GameObject togetherButton;
 
@@ -45,6 +51,7 @@ public sealed class UIMobileSingleplayUI : MenuPage
 
             SettingRows.Listen(chapterToggles, static choice => Preset.PresetChapter = choice + 1);
             Difficulties.Bind(toggles);
+            SettingRows.Listen(toggles, _ => ShowNext());
         }
     }
 
@@ -65,6 +72,8 @@ public sealed class UIMobileSingleplayUI : MenuPage
 
         Difficulties.Show(toggles, hardLock);
         occLockedDetail.SetActive(Difficulties.IsHardLocked);
+        difficultyLabel.Text = Difficulties.NextLine ?? Texts.Get("Menu_Difficulty");
+        ShowNext();
         ShowStamina();
     }
 
@@ -72,6 +81,14 @@ public sealed class UIMobileSingleplayUI : MenuPage
     protected override void OnEnable() => watched = StaminaManager.Instance.StaminaValue.Subscribe(ShowStamina);
 
     protected override void OnDisable() => watched.Dispose();
+
+    private void ShowNext()
+    {
+        for (var i = 0; i < nextMarks.Length; i++)
+        {
+            nextMarks[i].SetActive(i + 2 == (int)Difficulties.Next && GameManager.ChosenDifficulty < Difficulties.Next);
+        }
+    }
 
     private void ShowStamina() => staminaLabel.Text = RunCost;
 

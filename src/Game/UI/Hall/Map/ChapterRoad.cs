@@ -45,7 +45,7 @@ public sealed class ChapterRoad : Component
     {
         (Planet, Chapter) = (planet, chapter);
         var (passed, count) = (planet.PassedChapters, planet.chapters.Count);
-        mendedLabel.Text = planet.IsLocked ? "" : Texts.Format("Map_Mended", planet.MendedPieces, PlanetView.Pieces);
+        mendedLabel.Text = planet.IsLocked ? "" : Difficulties.NextLine ?? Texts.Format("Map_Mended", planet.MendedPieces, PlanetView.Pieces);
 
         // Chapters are counted through all planets, as in every text that speaks of them.
         var before = ChapterDataManager.Instance.GetConvertedChapter(planet.index, 1) - 1;

@@ -24,6 +24,9 @@ public sealed partial class PortrailUIMobileLevelMapPage : UIWindowBase
     public GameObject hintNode;
     public float waitTime = 5;
 
+    /// <summary>At the arrow to the difficulty that comes next.</summary>
+    public GameObject harderNode;
+
     private int shownPlanet = -1;
     private double lastTouch;
 
@@ -101,7 +104,7 @@ public sealed partial class PortrailUIMobileLevelMapPage : UIWindowBase
             lastTouch = GameTime.UnscaledNow;
         }
 
-        hintNode.SetActive(GameTime.UnscaledNow - lastTouch > waitTime && IsNextPlanet && StaminaManager.Instance.StamaEnough);
+        hintNode.SetActive(!harderNode.ActiveSelf && GameTime.UnscaledNow - lastTouch > waitTime && IsNextPlanet && StaminaManager.Instance.StamaEnough);
     }
 
     protected override void OnDestroy() => MatchmakingInviteManager.Instance.ReceiveInvite -= OnInvited;
@@ -128,6 +131,7 @@ public sealed partial class PortrailUIMobileLevelMapPage : UIWindowBase
     {
         difficultyTab.GameObject.SetActive(ChapterDataManager.Instance.GetCurrentChapter() > 1);
         difficultyTab.Show(GameManager.ChosenDifficulty, true);
+        harderNode.SetActive(GameManager.ChosenDifficulty < Difficulties.Next);
     }
 
     private void ChangeDifficulty(GameDifficulty difficulty)

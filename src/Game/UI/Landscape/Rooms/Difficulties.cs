@@ -11,6 +11,18 @@ internal static class Difficulties
 
     public static GameDifficulty Hardest => IsHardLocked ? GameDifficulty.DifficultyNormal : GameDifficulty.DifficultyHard;
 
+    /// <summary>What is left to master for whoever has won the last chapter; nothing before, nor after the hardest.</summary>
+    public static GameDifficulty Next => ChapterDataManager.Instance is var way && way.GetCurrentChapter() > way.GetFurthestChapter()
+        && PlayerSaveData.Current.maxPassedDifficulty < (int)GameDifficulty.DifficultyHard ? Hardest : GameDifficulty.DifficultyNone;
+
+    /// <summary>Tells of it, if there is one.</summary>
+    public static string NextLine => Next switch
+    {
+        GameDifficulty.DifficultyNone => null,
+        GameDifficulty.DifficultyNormal => Texts.Get("Map_Next_Normal"),
+        _ => Texts.Get("Map_Next_Hard"),
+    };
+
     /// <param name="row">From the easiest on. What is closed tells what opens it.</param>
     public static void Bind(Toggle[] row)
     {
