@@ -155,7 +155,7 @@ public sealed class FallenTests : WholeGame
     public void OfTwoFallenTheButtonTellsThePriceOfTheOneWhomNobodyHelpsYet()
     {
         BeginRun("seed=7,players=4,weapon=111");
-        var (player, friend, helped, other) = (Logic.allPlayers[0], Logic.allPlayers[1], Logic.allPlayers[2], Logic.allPlayers[3]);
+        var (player, friend, other, helped) = (Logic.allPlayers[0], Logic.allPlayers[1], Logic.allPlayers[2], Logic.allPlayers[3]);
         foreach (var fallen in new[] { helped, other })
         {
             fallen.ChangeHPDirect(-fallen.Attr.Hp, false, true, true);
@@ -163,8 +163,9 @@ public sealed class FallenTests : WholeGame
             fallen.Position = friend.Position = player.Position;
         }
 
+        var whole = player.CostOfRescue(helped);
         friend.RescueTarget(helped);
-        StepUntil(() => player.CostOfRescue(helped) < player.CostOfRescue(other), "the help");
+        StepUntil(() => player.CostOfRescue(helped) < LSMath.Min(whole, player.CostOfRescue(other)), "the help");
         Step(2);
         Assert.Equal(Texts.Format("Rescue_Hold", player.CostOfRescue(other)), InGameUIManager.instance.uiTouchController.rescueButton.GetComponentInChildren<Label>(true).Text);
     }
