@@ -206,4 +206,19 @@ public sealed class AgentPagesTests : OpenHall
         panel.SetData(0);
         Assert.Equal($"{promised}", panel.levelDmgChange.previousValue.Text);
     }
+
+    [Fact]
+    public void WhoLacksCassettesForALevelSeesHowManyItTakes()
+    {
+        const int largestEmber = 200025;
+        var save = PlayerSaveData.Current;
+        (save.cassette.Value, save.items[largestEmber]) = (0, 1);
+        hall.ShowAgnetLevelUpPanel(0);
+        Wait();
+        var panel = hall.GetWindow<PortraitUIMobileAgentLevelUpPanel>();
+        panel.OneClick2NextLevel();
+        Wait();
+        Assert.Equal($"/{LevelLadder.OfHero().CassettesFromTo(1, 2)}", panel.costCassetteLabel.costCount.Text);
+        Assert.Equal(0, panel.CheckSelected(largestEmber));
+    }
 }

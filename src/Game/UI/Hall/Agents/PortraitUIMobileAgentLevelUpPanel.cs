@@ -131,8 +131,10 @@ public sealed class PortraitUIMobileAgentLevelUpPanel : UIWindowBase, ISampled
             return;
         }
 
-        if (ladder.CassettesFromTo(Now.level, level + 1) > Save.cassette.Value)
+        var price = ladder.CassettesFromTo(Now.level, level + 1);
+        if (price > Save.cassette.Value)
         {
+            costCassetteLabel.RefreshText(Save.cassette.Value, price);
             Refuse("NoticeError_No_EnoughCassette");
             return;
         }
