@@ -87,7 +87,10 @@ public static class Hands
     {
         if (action == "Move")
         {
-            return Held == ControllerType.Joystick ? Texts.Get("Key_Stick") : $"{Letter("W")} {Letter("A")} {Letter("S")} {Letter("D")} / ← ↑ ↓ →";
+            // Who has clicked may have nothing but the mouse.
+            return Held == ControllerType.Joystick ? Texts.Get("Key_Stick")
+                : Clicks ? Texts.Format("Key_Walk_Clicks", $"{Letter("W")}{Letter("A")}{Letter("S")}{Letter("D")}")
+                : $"{Letter("W")} {Letter("A")} {Letter("S")} {Letter("D")} / ← ↑ ↓ →";
         }
 
         var player = UIManager.Instance.RewiredInput;
