@@ -533,6 +533,22 @@ public sealed class AccountRunTests : AccountGame
     }
 
     [Fact]
+    public void WhoGetsLowIsToldOfTheDraughtThatHeCarries()
+    {
+        EnterHall();
+        BattleStart.Run("seed=7,weapon=111", null);
+        StepUntil(static () => Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the run");
+        BrindlexConfig.Instance.skipIGTutorial = false;
+        var player = Logic.GetLocalPlayer();
+        player.ChangeHPDirect(10 - player.Attr.Hp, false, true, true);
+        Step(90);
+        Assert.False(InGameUIManager.instance.IsShowing<PortraitFirstItemTutorial>());
+
+        player.Attr.AddVitality(100, false, false);
+        StepUntil(static () => InGameUIManager.instance.IsShowing<PortraitFirstItemTutorial>(), "the lesson");
+    }
+
+    [Fact]
     public void ALevelOfTheTowerArmsThePlayerAndOpensTheNext()
     {
         EnterHall();

@@ -298,7 +298,12 @@ public sealed partial class UIMobileBattleHUD : UIWindowBase, ISampled
             playerInfoHUD.coin?.UpdateValue(playerSelf.Attr.Coins, false);
             if (!Game.IsLocalMultiPlay)
             {
-                lowHPOverlay.SetActive(playerSelf.Attr.ClampMaxHp * LowLife >= playerSelf.Attr.Hp);
+                var isLow = playerSelf.Attr.ClampMaxHp * LowLife >= playerSelf.Attr.Hp;
+                lowHPOverlay.SetActive(isLow);
+                if (isLow)
+                {
+                    InGameUIManager.instance?.OnLowLife(playerSelf);
+                }
             }
         }
     }

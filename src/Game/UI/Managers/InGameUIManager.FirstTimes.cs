@@ -65,6 +65,15 @@ public sealed partial class InGameUIManager
         }
     }
 
+    /// <summary>What he carries from the start on is told of when it helps.</summary>
+    public void OnLowLife(Player player)
+    {
+        if (Explains && GetWindow<PortraitFirstItemTutorial>() == null && !IsTeaching && player is { LiveState: ActorLiveState.Alive, SelectedItem: { } item } && item.CanUse(!player.IsNextItemFree))
+        {
+            OnItemPickedUp(item.ItemData);
+        }
+    }
+
     private void DisConnectFirstTimes() => OVEvent.ViewLayerEvent.DisConnect(this);
 
     /// <summary>When the energy of the first room has arrived, or with a choice that comes sooner. For that one all wait, also elsewhere, and whoever has made it is told no more.</summary>
