@@ -252,6 +252,7 @@ public sealed class GameOverTests : IDisposable
     [Theory]
     [InlineData(true, 0b001, 0b011, "old new open open", true)]
     [InlineData(true, 0b000, 0b1111, "new new new new", false)]
+    [InlineData(true, 0b001, 0b0111, "old new new open", false)]
     [InlineData(false, 0b001, 0b011, "open open open open", false)]
     public void TowerLevelsTellWhichAwardsAreNew(bool passed, int before, int now, string marks, bool again)
     {
