@@ -1,3 +1,4 @@
+using System.Linq;
 using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -88,7 +89,9 @@ public sealed partial class GameManager
     public void ReturnToHall()
     {
         NetConnectorManager.Instance.NetConnectorBattle.SetGamePlayingState(false);
-        UIMainMenu.IsCompany = Logic.IsLocalMultiPlay;
+
+        // The lessons are for one, but two gamepads may mean two players.
+        UIMainMenu.IsCompany = Logic.IsLocalMultiPlay || (Logic.gameMode == GameLogic.GameManager.GameMode.Tutorial && InputMap.Joysticks.Skip(1).Any());
         UIMainMenu.LeadsToSeats = Logic is { IsLocalMultiPlay: true, IsInGameOver: false };
         UIMainMenu.LeadsToHall = !UIMainMenu.LeadsToSeats && Logic.gameMode is GameLogic.GameManager.GameMode.SinglePlayer or GameLogic.GameManager.GameMode.Tutorial;
         IsFromTower = LogicSceneChangeManager.Instance.EndLessBattleData != null;
