@@ -1,5 +1,4 @@
 using Brindlex.Table;
-using GameLogic;
 using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
