@@ -119,7 +119,9 @@ public sealed class ActorDisplayTests : IDisposable
         App.Step(0.05f);
         Assert.Equal(before, Sound.Playing);
         monster.InvokeEvent(new PlayActionEvent { action = new FinalActionData { actionNames = ["hurt"] } });
-        App.Step(0.2f);
+
+        // The blade sounds for a fifth of a second, or a little less.
+        App.Step(0.1f);
         Assert.Equal(before + 1, Sound.Playing);
     }
 
