@@ -14,6 +14,9 @@ public sealed partial class InGameUIManager
     /// <summary>With others elsewhere nothing stands still for a reader.</summary>
     private static bool Explains => IsUnderWay && Game.gameMode == GameLogic.GameManager.GameMode.SinglePlayer;
 
+    /// <summary>Nobody has told him yet what items are for.</summary>
+    private static bool NeedsFirstItem => TutorialModule.StepOf(TutorialStepType.GetFirstItem) < 1;
+
     /// <summary>What a run begins with is no find.</summary>
     private static bool IsUnderWay => Game.IsGameLoaded && !UIManager.Instance.IsShowingLoading && !BrindlexConfig.Instance.skipIGTutorial;
 
@@ -61,14 +64,14 @@ public sealed partial class InGameUIManager
         // The tower lends what it hands out there.
         if (Explains && LogicSceneChangeManager.Instance.EndLessBattleData == null)
         {
-            Teach(static () => TutorialModule.StepOf(TutorialStepType.GetFirstItem) < 1, () => ShowFirstItemTutorial(data));
+            Teach(static () => NeedsFirstItem, () => ShowFirstItemTutorial(data));
         }
     }
 
     /// <summary>What he carries from the start on is told of when it helps.</summary>
     public void OnLowLife(Player player)
     {
-        if (Explains && GetWindow<PortraitFirstItemTutorial>() == null && !IsTeaching && player is { LiveState: ActorLiveState.Alive, SelectedItem: { } item } && item.CanUse(!player.IsNextItemFree))
+        if (Explains && NeedsFirstItem && GetWindow<PortraitFirstItemTutorial>() == null && !IsTeaching && player is { LiveState: ActorLiveState.Alive, SelectedItem: { } item } && item.CanUse(!player.IsNextItemFree))
         {
             OnItemPickedUp(item.ItemData);
         }
