@@ -67,6 +67,38 @@ public class ClockTests
         Assert.Equal((5, 7, 1), (back.endlessChapterLevelsData[0].gainAwardMask, back.scores[TowerRules.BraveMarks], back.endlessBattlePass[1]));
     }
 
+    /// <summary>On a Thursday, for five minutes: two systems on one computer differ by the zone, and without its battery a clock begins years ago.</summary>
+    [Theory]
+    [InlineData(13)]
+    [InlineData(25)]
+    [InlineData(-13)]
+    [InlineData(-3 * 24)]
+    [InlineData(-7 * 365 * 24)]
+    public void AClockThatIsWrongForAMomentGivesNoDayTwiceAndTakesNoneFromItsWeek(int hours)
+    {
+        using var player = new TestPlayer { Now = new DateTimeOffset(2026, 12, 28, 10, 0, 0, TimeSpan.Zero) };
+        var gifts = 0;
+        for (var day = 0; day < 7; day++)
+        {
+            Take();
+            if (day == 3)
+            {
+                player.Now += TimeSpan.FromHours(hours);
+                Take();
+                player.Now += TimeSpan.FromMinutes(5) - TimeSpan.FromHours(hours);
+                Take();
+                Assert.Equal(new DateTimeOffset(2027, 1, 4, 0, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds(), player.Info.nextWeeklyRefreshTime);
+            }
+
+            player.Now += TimeSpan.FromDays(1);
+        }
+
+        player.Now -= TimeSpan.FromDays(1);
+        Assert.Equal((7, TaskStatus.Completed), (gifts, player.Ask<CallbackGetWeeklyTask>(new PlayerRequestGetWeeklyTask()).tasks[1].taskStatus));
+
+        void Take() => gifts += player.Refused(new PlayerRequestBuyShopItem { shopID = 1, level = 1, shopItemID = 101 }) == E_Code.E_Ok ? 1 : 0;
+    }
+
     /// <summary>A record with something in every place, and the same moment in each that holds one.</summary>
     private static object Fill(Type type, long moment)
     {

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Brindlex.Table;
 
 namespace Gravenmoor.Servers;
 
@@ -22,16 +23,13 @@ public sealed partial class Account
         var ahead = StaminaSince - Seconds;
         if (ahead <= 0)
         {
+            ComeBack();
             return;
         }
 
-        // What changes with the day goes on doing so at midnight: a clock that was an hour ahead gives no day twice.
-        var days = (ahead + day / 2) / day * day;
         StaminaSince -= ahead;
         NextStaminaAdvert = Back(NextStaminaAdvert);
         PresentsTakenUntil = Back(PresentsTakenUntil);
-        Info.nextDailyRefreshTime = DaysBack(Info.nextDailyRefreshTime);
-        Info.nextWeeklyRefreshTime = DaysBack(Info.nextWeeklyRefreshTime);
         Info.nextRapidAFKResetTime = Back(Info.nextRapidAFKResetTime);
         Info.adRewardDailyNextTimeCDFinish = Back(Info.adRewardDailyNextTimeCDFinish);
         Info.lastMineUAVCollectTime = Back(Info.lastMineUAVCollectTime);
@@ -42,20 +40,10 @@ public sealed partial class Account
             drone.startTime = Back(drone.startTime);
         }
 
-        foreach (var shop in Info.shopInfos?.Values.ToArray() ?? [])
-        {
-            shop.nextResetTime = DaysBack(shop.nextResetTime);
-        }
-
         // An offer that is still to be announced stands in both lists, and is bought by its time.
         foreach (var gift in (Info.shopGifts ?? []).Union(Info.newGetShopGift ?? []))
         {
             (gift.pushTime, gift.endTime) = (Back(gift.pushTime), Back(gift.endTime));
-        }
-
-        foreach (var card in Info.vipCardInfo?.Values.ToArray() ?? [])
-        {
-            card.expireTime = DaysBack(card.expireTime);
         }
 
         foreach (var activity in Info.activityInfo?.Values.ToArray() ?? [])
@@ -66,22 +54,63 @@ public sealed partial class Account
             }
         }
 
-        AllDaysBack(CardsPaid);
-        AllDaysBack(GiftsOffered);
-
-        long Back(long time) => Earlier(time, ahead);
-
-        long DaysBack(long time) => Earlier(time, days);
-
-        // 0 stands for never.
-        static long Earlier(long time, long seconds) => time == 0 ? 0 : Math.Max(1, time - seconds);
-
-        void AllDaysBack(Dictionary<int, long> times)
+        // What changes with the day goes on doing so at midnight. Who has had tomorrow's already waits for the day after: no clock gives a day twice.
+        var days = (DateOf(Info.nextDailyRefreshTime) - Now.Date).Days - 1;
+        if (days > 1)
         {
-            foreach (var (id, time) in times)
+            DaysSetBack += days;
+            MoveDays(-days);
+            MoveAll(GiftsOffered, -days);
+        }
+
+        long Back(long time) => Moved(time, -ahead);
+    }
+
+    /// <summary>It may have been the clock that went back which was wrong, and it is right again: the day and the week go on that had begun before.</summary>
+    private void ComeBack()
+    {
+        if (DaysSetBack > 0 && Seconds >= Info.nextDailyRefreshTime)
+        {
+            if (Now.Date >= DateOf(Info.nextDailyRefreshTime).AddDays(DaysSetBack - 1))
             {
-                times[id] = DaysBack(time);
+                MoveDays(DaysSetBack);
             }
+
+            DaysSetBack = 0;
         }
     }
+
+    /// <summary>Moves the ends of all that lasts for days or weeks.</summary>
+    private void MoveDays(int days)
+    {
+        var weeks = days / 7 * 7;
+        Info.nextDailyRefreshTime = Midnight(Info.nextDailyRefreshTime, days);
+        Info.nextWeeklyRefreshTime = Midnight(Info.nextWeeklyRefreshTime, weeks);
+        foreach (var shop in Info.shopInfos?.Values.ToArray() ?? [])
+        {
+            var isWeekly = ShopCategoryManager.Instance.GetItem(shop.id, shop.level)?.RefreshType == RefreshTimeType.PerWeek;
+            shop.nextResetTime = Midnight(shop.nextResetTime, isWeekly ? weeks : days);
+        }
+
+        foreach (var card in Info.vipCardInfo?.Values.ToArray() ?? [])
+        {
+            card.expireTime = Moved(card.expireTime, days * day);
+        }
+
+        MoveAll(CardsPaid, days);
+
+        // Summer time may have come or gone between the two.
+        long Midnight(long time, int days) => time == 0 ? 0 : StartOf(DateOf(time).AddDays(days));
+    }
+
+    private static void MoveAll(Dictionary<int, long> times, int days)
+    {
+        foreach (var (id, time) in times)
+        {
+            times[id] = Moved(time, days * day);
+        }
+    }
+
+    /// <summary>0 stands for never.</summary>
+    private static long Moved(long time, long seconds) => time == 0 ? 0 : Math.Max(1, time + seconds);
 }

@@ -96,6 +96,9 @@ public sealed partial class Account
     /// <summary>When each offer that lasts only a while was last made. Seconds since 1970.</summary>
     public Dictionary<int, long> GiftsOffered { get; set; } = [];
 
+    /// <summary>By so many days the clock went back since the last day began.</summary>
+    public int DaysSetBack { get; set; }
+
     /// <summary>The last ones that the player has left.</summary>
     public List<Season> Seasons { get; set; } = [];
 
