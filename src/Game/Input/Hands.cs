@@ -27,8 +27,12 @@ public static class Hands
     /// <summary>A press on the place of the stick may be the first of a finger: some screens say no more than that it was a click.</summary>
     public static bool MayTouch => Touch || ClicksMayTouch;
 
-    /// <summary>Who has chosen so plays with the mouse alone, whatever else he has.</summary>
-    private static bool ClicksMayTouch => !knowsOthers || ConfigSaveData.Current.keyboardMode != KeyboardMode.WithMouse;
+    /// <summary>Who has chosen so plays with the mouse alone, whatever else he has. Of several at one device nobody has drawn controls.</summary>
+    private static bool ClicksTouch => ConfigSaveData.Current.keyboardMode != KeyboardMode.WithMouse && !IsShared;
+
+    private static bool ClicksMayTouch => ClicksTouch || !(knowsOthers || IsShared);
+
+    private static bool IsShared => GameLogic.GameManager.Instance is { IsLocalMultiPlay: true };
 
     /// <summary>The player has clicked: his signs name the mouse where a key would do the same.</summary>
     public static bool Clicks { get; private set; }
@@ -48,6 +52,13 @@ public static class Hands
         if (Input.Touches.Length > 0)
         {
             (Held, knowsOthers, knowsFingers) = (ControllerType.Custom, true, true);
+            return;
+        }
+
+        if (ClicksTouch && Input.GetMouseButton(0))
+        {
+            // Also on the settings where he has chosen it: he sees what to steer with as soon as he is back.
+            Held = ControllerType.Custom;
             return;
         }
 

@@ -103,6 +103,34 @@ public sealed class TouchTests : WholeGame
         Step(6);
     }
 
+    /// <summary>He sees the stick after his next click, wherever that was. Whoever has keys there sees no drawn controls, whatever he clicks.</summary>
+    [Theory]
+    [InlineData(KeyboardMode.WithMouse, 1, false)]
+    [InlineData(KeyboardMode.Normal, 1, true)]
+    [InlineData(KeyboardMode.Normal, 2, false)]
+    public void OnBroadScreensWhoWantsHisMouseToBeAFingerSteersWithIt(KeyboardMode mode, int players, bool steers)
+    {
+        GameBuild.IsKeyboard = true;
+        BeginRun($"seed=7,weapon=111,players={players}");
+        Input.SetKey(KeyboardKey.E, true);
+        Step(3);
+        Input.SetKey(KeyboardKey.E, false);
+        Step(3);
+        ConfigSaveData.Current = new ConfigSaveData { keyboardMode = mode };
+        Input.SetMouse(new Vector2(300, 600));
+        Click();
+        var (touch, player) = (BrindlexTouchManager.Instance, Logic.allPlayers[0]);
+        Assert.Equal((steers, steers), (touch.joystick.ring.GameObject.ActiveInHierarchy, touch.skillBase.GameObject.ActiveInHierarchy));
+        PointAt(touch.joystick.ring);
+        Input.SetMouseButton(0, true);
+        Step(3);
+        Input.SetMouse(Input.Mouse + new Vector2(60, 0));
+        Step(6);
+        Assert.Equal(steers ? 360 : -1, player.inputData.moveDegree.AsInt());
+        Input.SetMouseButton(0, false);
+        Step(6);
+    }
+
     /// <summary>Such a screen tells the last bit of its way together with its end.</summary>
     [Fact]
     public void WhoHasWipedAboutIsNotTakenForAMouse()

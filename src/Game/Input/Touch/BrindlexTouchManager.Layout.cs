@@ -8,6 +8,9 @@ namespace Brindlex;
 
 public sealed partial class BrindlexTouchManager
 {
+    /// <summary>On broad screens they lie above what tells of the players, in both corners.</summary>
+    private const float AbovePlayers = 690;
+
     /// <summary>Holds the joystick.</summary>
     public UIRect joystickParent;
 
@@ -75,8 +78,9 @@ public sealed partial class BrindlexTouchManager
     {
         var side = Settings.touchControllerMode == TouchControllerMode.Right ? 1 : -1;
         var beside = float.Max(0, GetComponentInParent<Canvas>().GetComponent<UIRect>().Rect.Width - Canvas.DesignWidth) / 2;
-        joystickParent.Position = joystickParent.Position with { X = side * (stick - beside) };
-        skillBase.Position = skillBase.Position with { X = side * (beside - buttons) };
+        var above = GameBuild.IsKeyboard ? AbovePlayers : 0;
+        joystickParent.Position = new(side * (stick - beside), above);
+        skillBase.Position = new(side * (beside - buttons), above);
         joystick.RestTowards(-side);
     }
 

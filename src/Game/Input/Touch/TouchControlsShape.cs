@@ -3,7 +3,7 @@ using Gravenmoor.Engine;
 
 namespace Brindlex;
 
-/// <summary>Shows the touch controls whole to fingers, and to whoever arranges them. For all others the buttons lie in a small row at the lower edge, as signs of what is ready, with their keys.</summary>
+/// <summary>Shows the touch controls whole to fingers, and to whoever arranges them. For all others the buttons lie in a small row at the lower edge, as signs of what is ready, with their keys. Broad screens tell that elsewhere.</summary>
 public sealed class TouchControlsShape : Component
 {
     /// <summary>From the middle of the lower edge, and how large.</summary>
@@ -29,14 +29,15 @@ public sealed class TouchControlsShape : Component
         moveArea.Hits = isArranged || Hands.MayTouch;
         var manager = GetComponent<BrindlexTouchManager>();
         var isWhole = isArranged || Hands.Touch;
-        if (manager.Controls.Count == 0 || (isShownWhole == isWhole && (isWhole || IsInRow(manager))))
+        if (manager.Controls.Count == 0 || (isShownWhole == isWhole && (isWhole || GameBuild.IsKeyboard || IsInRow(manager))))
         {
             return;
         }
 
         joystick.ring.GameObject.SetActive(isWhole);
+        manager.skillBase.GameObject.SetActive(isWhole || !GameBuild.IsKeyboard);
         isShownWhole = isWhole;
-        if (isWhole)
+        if (isWhole || GameBuild.IsKeyboard)
         {
             manager.RestorePlaces();
             return;

@@ -50,8 +50,9 @@ public sealed class UIElementPlayerBattleInfo : Component
     /// <summary>Of the device that he used last; players elsewhere have their own.</summary>
     private void ShowKeys(InputPlayer input)
     {
-        if (input == null || !RewiredInputManager.HasKeys(input))
+        if (input == null || Hands.Touch || !RewiredInputManager.HasKeys(input))
         {
+            keysOf = default;
             System.Array.ForEach(keys, static key => key.Show(null));
             return;
         }

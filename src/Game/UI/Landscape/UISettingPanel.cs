@@ -99,7 +99,7 @@ public sealed class UISettingPanel : MenuPage
         ("Settings_Shake", () => OnOff(finalUseCameraShake), _ => finalUseCameraShake = !finalUseCameraShake),
         ("Settings_FullScreen", static () => OnOff(App.IsFullScreen), static _ => App.ToggleFullScreen()),
         ("Settings_FrameRate", () => ConfigSaveData.NameOfFrameRate(finalFrameRate), step => finalFrameRate = Wrap(finalFrameRate + step, ConfigSaveData.FrameRates.Length)),
-        ("Menu_Keyboard", () => Texts.Get("KeyboardMode" + (finalKeyboardMode == KeyboardMode.WithMouse ? "WithMouse" : "Normal")), step => finalKeyboardMode = Next(finalKeyboardMode, step)),
+        ("Menu_Mouse", () => Texts.Get("KeyboardMode" + (finalKeyboardMode == KeyboardMode.WithMouse ? "WithMouse" : "Normal")), step => finalKeyboardMode = Next(finalKeyboardMode, step)),
         ("Menu_Aim", () => OnOff(finalAimAssistType != AimAssistType.None), _ => finalAimAssistType = finalAimAssistType == AimAssistType.None ? AimAssistType.Light : AimAssistType.None),
         ("Settings_Stick", () => Texts.Get("Settings_Stick_" + finalTouchJoystickMode), step => finalTouchJoystickMode = Next(finalTouchJoystickMode, step)),
         ("Settings_Walk", () => Texts.Get(finalTouchMoveType == TouchMoveType.All ? "Settings_AllWays" : "Settings_EightWays"), step => finalTouchMoveType = Next(finalTouchMoveType, step)),

@@ -77,15 +77,4 @@ public sealed partial class InGameUIManager
 
         return (BroadFolder + window, (window is BattlePanelPath or PickupPanelPath ? hudRoot : menuRoot).Transform);
     }
-
-    /// <summary>With keys in hand nobody needs them.</summary>
-    private void HideTouchControls()
-    {
-        if (GameBuild.IsKeyboard)
-        {
-            var touch = uiTouchController.GetComponent<BrindlexTouchManager>();
-            touch.joystickParent.GameObject.SetActive(false);
-            touch.skillBase.GameObject.SetActive(false);
-        }
-    }
 }

@@ -189,7 +189,6 @@ public sealed partial class InGameUIManager : ManagerBase<InGameUIManager>
         ConnectFirstTimes();
         WatchFights();
         CreateWindow<PortraitUIMobileIGPickupPanel>(PickupPanelPath);
-        HideTouchControls();
         InputMap.ControllerPreDisconnect += OnControllerLost;
     }
 
