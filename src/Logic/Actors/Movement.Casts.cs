@@ -106,12 +106,12 @@ public partial class Movement
         return true;
     }
 
-    private LSCollider2D ChargeCast(ref LSVector2 delta, bool vertical)
+    private static LSCollider2D ChargeCast(Scene scene, LSVector2 from, ref LSVector2 delta, bool vertical)
     {
         FP sign = FP.Sign(vertical ? delta.y : delta.x);
         var direction = vertical ? new LSVector2(FP.Zero, sign) : new LSVector2(sign, FP.Zero);
-        var origin = Owner.Position + direction * (extendSize - skinWidth);
-        var hits = Owner.Scene.PhysicsWorld.RaycastAll(origin, direction, FP.Abs((vertical ? delta.y : delta.x) + sign * skinWidth));
+        var origin = from + direction * (extendSize - skinWidth);
+        var hits = scene.PhysicsWorld.RaycastAll(origin, direction, FP.Abs((vertical ? delta.y : delta.x) + sign * skinWidth));
         LSCollider2D blocker = null;
         for (var i = 0; i < hits.Count; i++)
         {

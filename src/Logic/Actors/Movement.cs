@@ -98,16 +98,27 @@ public partial class Movement
     /// <summary>A monster's charge: only walls and the borders of the room stop it.</summary>
     public void Charge(LSVector2 deltaMovement)
     {
-        var hitX = deltaMovement.x != FP.Zero ? ChargeCast(ref deltaMovement, false) : null;
-        var hitY = deltaMovement.y != FP.Zero ? ChargeCast(ref deltaMovement, true) : null;
-        if (!Owner.Scene.IsWalkable(Owner.Position + deltaMovement, GroundMaterialDatabase.Instance.GroundMask))
+        var isFree = TryCharge(Owner.Scene, Owner.Position, ref deltaMovement, out var hitX, out var hitY);
+        if (isFree)
         {
-            onBlocked?.Invoke(true, null, null);
-            return;
+            Owner.Position += deltaMovement;
         }
 
-        Owner.Position += deltaMovement;
-        onBlocked?.Invoke(hitX != null || hitY != null, hitX, hitY);
+        onBlocked?.Invoke(!isFree || hitX != null || hitY != null, hitX, hitY);
+    }
+
+    /// <summary>How far a frame of a charge leads from a place, and what blocks it along x and y. False for nowhere: the ground does not bear it.</summary>
+    public static bool TryCharge(Scene scene, LSVector2 from, ref LSVector2 delta, out LSCollider2D hitX, out LSCollider2D hitY)
+    {
+        hitX = delta.x != FP.Zero ? ChargeCast(scene, from, ref delta, false) : null;
+        hitY = delta.y != FP.Zero ? ChargeCast(scene, from, ref delta, true) : null;
+        if (scene.IsWalkable(from + delta, GroundMaterialDatabase.Instance.GroundMask))
+        {
+            return true;
+        }
+
+        hitX = hitY = null;
+        return false;
     }
 
     /// <summary>Where a charge that has yet to come will end.</summary>

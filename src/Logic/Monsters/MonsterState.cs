@@ -166,6 +166,10 @@ public struct WarningLineData
     public LSVector2 start;
     public LSVector2 direction;
     public int knock;
+
+    /// <summary>Units that the attacker comes along it in a frame.</summary>
+    public FP pace;
+
     public FP width;
     public FP destroyDelay;
     public FireMode fireMode;

@@ -12,13 +12,17 @@ public sealed class AimWarning
 
     private static readonly FP defaultWidth = 0.14f;
     private static readonly int wallLayer = PhysicsLayers.NameToLayer("Wall");
-    private static readonly int platformLayer = PhysicsLayers.NameToLayer("PlatformBox");
+
+    /// <summary>Units a frame, for a strip that does not say how fast its attacker comes.</summary>
+    private static readonly FP defaultPace = 0.25f;
 
     // Only while one aims.
     [ThreadStatic] private static List<LSVector2> starts;
     [ThreadStatic] private static List<LSVector2> directions;
 
     private readonly List<List<LSVector2>> lines = [];
+    private Actor attacker;
+    private bool isOver;
 
     public Scene Scene { get; private set; }
 
@@ -36,16 +40,18 @@ public sealed class AimWarning
     /// <summary>Seconds that the lines stay from the moment of locking, whatever the attacker does; 0 as long as it warns.</summary>
     public FP Lingers { get; private set; }
 
-    public bool IsOver { get; private set; }
+    /// <summary>Also one that lingers goes with its attacker.</summary>
+    public bool IsOver => isOver || attacker is { IsAlive: false };
 
-    public static AimWarning Begin(Scene scene)
+    public static AimWarning Begin(Scene scene, Actor attacker = null)
     {
         var resting = Battle.Current.restingWarnings;
         var warning = resting.TryPeek(out var oldest) && oldest.restedAt < LogicTimer.Now ? resting.Dequeue().warning : new AimWarning();
         warning.Scene = scene;
         warning.Locked = false;
         warning.Lingers = FP.Zero;
-        warning.IsOver = false;
+        warning.isOver = false;
+        warning.attacker = attacker;
         foreach (var line in warning.lines)
         {
             line.Clear();
@@ -83,9 +89,13 @@ public sealed class AimWarning
         for (var i = 0; i < lines.Count; i++)
         {
             lines[i].Clear();
-            if (i < starts.Count)
+            if (i < starts.Count && IsArea)
             {
-                CalculateLinePoints(lines[i], starts[i], directions[i], data.knock, IsArea);
+                FollowCharge(lines[i], starts[i], directions[i], data.pace > FP.Zero ? data.pace : defaultPace, data.knock);
+            }
+            else if (i < starts.Count)
+            {
+                CalculateLinePoints(lines[i], starts[i], directions[i], data.knock);
             }
         }
     }
@@ -103,19 +113,51 @@ public sealed class AimWarning
     /// <summary>Not for one that lingers: it goes by itself.</summary>
     public void Clear()
     {
-        IsOver = true;
+        isOver = true;
         Rest(rest);
     }
 
     private void Rest(FP time) => Battle.Current.restingWarnings.Enqueue((this, LogicTimer.Now + time));
 
+    /// <summary>The attacker's way, frame by frame as it will come to it: its feet are stopped elsewhere than a ray.</summary>
+    private void FollowCharge(List<LSVector2> points, LSVector2 place, LSVector2 way, FP pace, int bounces)
+    {
+        points.Add(place);
+        var (direction, bounced, isSliding) = (way.normalized, 0, false);
+        for (var left = way.magnitude; left > FP.Zero; left -= pace)
+        {
+            var step = direction * LSMath.Min(pace, left);
+            var isFree = Movement.TryCharge(Scene, place, ref step, out var hitX, out var hitY);
+            var isBlocked = !isFree || hitX != null || hitY != null;
+            var slides = isBlocked && bounces == 0 && MonsterChargeState.CanSlide(direction, hitX != null, hitY != null);
+            if (slides != isSliding)
+            {
+                points.Add(place);
+                isSliding = slides;
+            }
+
+            place += isFree ? step : LSVector2.zero;
+            if (isBlocked && !slides)
+            {
+                if (bounced++ == bounces)
+                {
+                    break;
+                }
+
+                points.Add(place);
+                direction = Rolling.Reflect(direction, hitX, hitY);
+            }
+        }
+
+        points.Add(place);
+    }
+
     /// <param name="knockTimes">How many walls it rebounds from.</param>
-    /// <param name="limitDistance">The direction's length is that of the path.</param>
-    private void CalculateLinePoints(List<LSVector2> points, LSVector2 start, LSVector2 direction, int knockTimes, bool limitDistance)
+    private void CalculateLinePoints(List<LSVector2> points, LSVector2 start, LSVector2 direction, int knockTimes)
     {
         points.Add(start);
-        var rest = limitDistance ? direction.magnitude : farAway;
         direction = direction.normalized;
+        var rest = farAway;
         for (var leg = 0; leg <= knockTimes && rest > FP.Zero; leg++)
         {
             var length = FindWall(start, direction, rest, out var normal);
@@ -131,7 +173,7 @@ public sealed class AimWarning
         }
     }
 
-    /// <summary>Distance to what stops a shot, or on a strip a body, and its normal; without one the whole distance and zero.</summary>
+    /// <summary>Distance to the next wall and its normal; without one the whole distance and zero.</summary>
     private FP FindWall(LSVector2 start, LSVector2 direction, FP distance, out LSVector2 normal)
     {
         normal = LSVector2.zero;
@@ -139,7 +181,7 @@ public sealed class AimWarning
         foreach (var hit in Scene.PhysicsWorld.RaycastAll(start, direction, distance))
         {
             var away = LSVector2.Distance(start, hit.point);
-            if (hit.collider.layer == (IsArea ? platformLayer : wallLayer) && !hit.collider.isTrigger && away > FP.Zero && away < nearest)
+            if (hit.collider.layer == wallLayer && away > FP.Zero && away < nearest)
             {
                 nearest = away;
                 normal = hit.normal;

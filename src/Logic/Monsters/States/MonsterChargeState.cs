@@ -120,6 +120,7 @@ public class MonsterChargeState : MonsterState<MonsterChargeStateData>
         {
             start = Owner.Position,
             direction = chargeDir.normalized * (ConfigData.speed * ConfigData.duration),
+            pace = ConfigData.speed * Config.FrameIntervalSingle,
             width = HitColliderDatabase.Instance.Get(ConfigData.charge.collider)?.LaneWidth ?? FP.Zero,
             type = WarningLineType.Area,
         };
@@ -145,13 +146,14 @@ public class MonsterChargeState : MonsterState<MonsterChargeStateData>
 
     private Action<bool, LSCollider2D, LSCollider2D> OnBlocked => field ??= (block, horizonalBlock, verticalCollider) =>
     {
-        if (block && canMove && !CanSlide(horizonalBlock != null, verticalCollider != null))
+        if (block && canMove && !CanSlide(chargeDir, horizonalBlock != null, verticalCollider != null))
         {
             Recover();
         }
     };
 
-    private bool CanSlide(bool blockedX, bool blockedY)
+    /// <summary>Whether a dash goes on along the wall that it has met.</summary>
+    internal static bool CanSlide(LSVector2 direction, bool blockedX, bool blockedY)
     {
         if (blockedX == blockedY)
         {
@@ -159,7 +161,7 @@ public class MonsterChargeState : MonsterState<MonsterChargeStateData>
         }
 
         var along = blockedY ? LSVector2.right : LSVector2.up;
-        var angle = LSVector2.Angle(chargeDir, along);
+        var angle = LSVector2.Angle(direction, along);
         return angle <= slideDegree || 180 - angle <= slideDegree;
     }
 

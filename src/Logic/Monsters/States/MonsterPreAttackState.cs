@@ -38,7 +38,8 @@ public class MonsterPreAttackState : MonsterAttackState<MonsterPreAttackStateDat
     private FP time;
     private FP warningTime;
     private bool locked;
-    private LSVector2 lockedDirection;
+    private WarningLineData lockedAim;
+    private LSVector2 lockedPlace;
     private AimWarning warning;
 
     public override void OnEnter()
@@ -76,6 +77,10 @@ public class MonsterPreAttackState : MonsterAttackState<MonsterPreAttackStateDat
             {
                 LockTarget();
             }
+            else if (Owner.Position != lockedPlace)
+            {
+                StartFromHere();
+            }
 
             return;
         }
@@ -90,7 +95,11 @@ public class MonsterPreAttackState : MonsterAttackState<MonsterPreAttackStateDat
 
     public override void OnExit()
     {
-        warning?.Clear();
+        if (warning != null && warning.Lingers <= FP.Zero)
+        {
+            warning.Clear();
+        }
+
         warning = null;
         Owner.Attr.warningRatio = FP.Zero;
 
@@ -114,7 +123,7 @@ public class MonsterPreAttackState : MonsterAttackState<MonsterPreAttackStateDat
         // Asked in any case: an attack may draw its direction here.
         if (ConfigData.showWarningLine && nextState?.GetWarningLineInfos() != null && !Owner.InFreeze)
         {
-            warning = AimWarning.Begin(Owner.Scene);
+            warning = AimWarning.Begin(Owner.Scene, Owner);
             OVEvent.ViewLayerEvent.Invoke(new ShowAimWarningLine { warning = warning });
         }
     }
@@ -127,7 +136,8 @@ public class MonsterPreAttackState : MonsterAttackState<MonsterPreAttackStateDat
         }
 
         locked = true;
-        lockedDirection = aim.direction;
+        lockedAim = aim;
+        lockedPlace = Owner.Position;
         if (!ConfigData.showWarningLine)
         {
             return;
@@ -135,15 +145,15 @@ public class MonsterPreAttackState : MonsterAttackState<MonsterPreAttackStateDat
 
         Owner.FaceToDirection(aim.direction);
         warning?.Aim(aim);
-        if (ConfigData.destroyDelay > FP.Zero)
-        {
-            warning?.Lock(ConfigData.lockDuration + ConfigData.destroyDelay + lingerSlack);
-            warning = null;
-        }
-        else
-        {
-            warning?.Lock(FP.Zero);
-        }
+        warning?.Lock(ConfigData.destroyDelay > FP.Zero ? ConfigData.lockDuration + ConfigData.destroyDelay + lingerSlack : FP.Zero);
+    }
+
+    /// <summary>Somebody has pushed it: it will go the way that it has fixed, but from there.</summary>
+    private void StartFromHere()
+    {
+        lockedAim.start += Owner.Position - lockedPlace;
+        lockedPlace = Owner.Position;
+        warning?.Aim(lockedAim);
     }
 
     private Action<State> OnAssginNextState => field ??= state =>
@@ -151,7 +161,7 @@ public class MonsterPreAttackState : MonsterAttackState<MonsterPreAttackStateDat
         if (state is MonsterState attack)
         {
             attack.UseForceAimDirection = true;
-            attack.ForceAimDirection = lockedDirection;
+            attack.ForceAimDirection = lockedAim.direction;
             Owner.endure.SetValue(attackKey, FSM.IsInAttackStrategy);
         }
     };

@@ -22,14 +22,14 @@ public class MonsterRollAttackStateData : MonsterStateData
     public AttackActionData charge;
 
     [ActionRef] public string chargeEnd;
+
+    /// <summary>Bounces that its warning shows.</summary>
+    public int shownBounces = 2;
 }
 
 /// <summary>Rolls in a line and bounces off the walls until its time is over.</summary>
 public class MonsterRollAttackState : MonsterAttackState<MonsterRollAttackStateData>
 {
-    /// <summary>Bounces that its warning shows.</summary>
-    private const int shownBounces = 2;
-
     private readonly Rolling roll;
     private FP rolled;
 
@@ -89,7 +89,8 @@ public class MonsterRollAttackState : MonsterAttackState<MonsterRollAttackStateD
         {
             start = Owner.Position,
             direction = direction.normalized * (ConfigData.speed * ConfigData.duration),
-            knock = shownBounces,
+            knock = ConfigData.shownBounces,
+            pace = ConfigData.speed * Config.FrameIntervalSingle,
             width = HitColliderDatabase.Instance.Get(ConfigData.charge.collider)?.LaneWidth ?? FP.Zero,
             type = WarningLineType.Area,
         };

@@ -64,10 +64,12 @@ internal sealed class Rolling
     }
 
     /// <summary>Like a ball off a wall.</summary>
-    public void Bounce(LSCollider2D horizonalBlock, LSCollider2D verticalCollider) => Turn(
-        horizonalBlock != null ? new LSVector2(-Direction.x, Direction.y)
-        : verticalCollider != null ? new LSVector2(Direction.x, -Direction.y)
-        : -Direction);
+    public void Bounce(LSCollider2D horizonalBlock, LSCollider2D verticalCollider) => Turn(Reflect(Direction, horizonalBlock, verticalCollider));
+
+    public static LSVector2 Reflect(LSVector2 direction, LSCollider2D horizonalBlock, LSCollider2D verticalCollider) =>
+        horizonalBlock != null ? new LSVector2(-direction.x, direction.y)
+        : verticalCollider != null ? new LSVector2(direction.x, -direction.y)
+        : -direction;
 
     /// <summary>Whoever was struck before can be struck again.</summary>
     public void Turn(LSVector2 direction)

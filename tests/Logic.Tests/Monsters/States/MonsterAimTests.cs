@@ -99,10 +99,47 @@ public sealed class MonsterAimTests : BattleTest
         Assert.Equal(end, warning.Lines.Single()[^1].x.AsFloat(), 1);
     }
 
+    public static TheoryData<MonsterStateData> Charges => new()
+    {
+        new MonsterChargeStateData { speed = 10, duration = 0.8f, charge = new() { action = "11/hit", dmgRatio = 1, collider = 5 }, weak = "11/aim" },
+        new MonsterRollAttackStateData { speed = 9, duration = 2.5f, shownBounces = 9, charge = new() { action = "11/hit", dmgRatio = 1, collider = 5 }, chargeEnd = "11/aim" },
+    };
+
+    /// <summary>Flat against a low thing in its way a dash slides on, and a roll bounces off it. Both are pushed when their aim is fixed.</summary>
+    [Theory]
+    [MemberData(nameof(Charges))]
+    public void ALaneIsTheWayOfItsCharge(MonsterStateData charge)
+    {
+        Battle.Put(HitColliderDatabase.Instance, 5, new HitColliderSingleData { rotateType = RotateType.None, collider = new CircleCollider2DData { radius = 6 } });
+        Battle.Room.AddColliderToScene(Battle.Room, new BoxCollider2DData { layer = PhysicsLayers.NameToLayer("PlatformBox"), offset = new LSVector2(0, 1), size = new LSVector2(3, 1) }, null);
+        Battle.AddPlayer(new LSVector2(4, 1));
+        var monster = AddShooter(new LSVector2(-4, 0), charge);
+        WaitFor(monster, "aim");
+        Battle.Step(35);
+        monster.Position += new LSVector2(0, -0.25f);
+        WaitFor(monster, "shoot");
+        var lane = ReadWarning().Lines.Single().ToArray();
+        Assert.True(lane.Length > 2);
+        for (var i = 0; i < 90 && monster.StateName == "shoot"; i++)
+        {
+            Assert.InRange(lane.Skip(1).Zip(lane, (to, from) => DistanceTo(from, to, monster.Position)).Min(), 0, 0.1f);
+            Battle.Step();
+        }
+
+        Assert.InRange(LSVector2.Distance(lane[^1], monster.Position).AsFloat(), 0, 0.4f);
+    }
+
+    private static float DistanceTo(LSVector2 from, LSVector2 to, LSVector2 place)
+    {
+        var (leg, way) = (to - from, place - from);
+        var share = leg == LSVector2.zero ? 0 : LSMath.Clamp01(LSVector2.Dot(way, leg) / LSVector2.Dot(leg, leg));
+        return LSVector2.Distance(place, from + leg * share).AsFloat();
+    }
+
     private static MonsterRangeAttackStateData Shot() => new() { actionData = new RangeAttackActionData { action = "11/hit", dmgRatio = 1 }, bulletID = Bullet, fireMode = new FireModeNormalData { randomAngle = false } };
 
     /// <summary>Aims for 1.3 s, the last 0.3 s of them fixed.</summary>
-    private TestMonster AddShooter(LSVector2 position) => TestMonster.Add(Battle, position, new MonsterStrategyEx2FSMData
+    private TestMonster AddShooter(LSVector2 position, MonsterStateData attack = null) => TestMonster.Add(Battle, position, new MonsterStrategyEx2FSMData
     {
         defaultStateName = "idle",
         sightRange = 20,
@@ -114,7 +151,7 @@ public sealed class MonsterAimTests : BattleTest
         skills =
         [
             new() { name = "aim", state = new MonsterPreAttackStateData { loopAction = "11/aim", loopDuration = 1.3f, lockDuration = 0.3f, showWarningLine = true } },
-            new() { name = "shoot", state = Shot() },
+            new() { name = "shoot", state = attack ?? Shot() },
         ],
         strategy = [new() { triggerRangeMax = 20, items = [new() { weight = 1, isAttackStrategy = true, combos = [new() { skillName = "aim" }, new() { skillName = "shoot" }] }] }],
     });
