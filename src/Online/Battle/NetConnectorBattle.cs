@@ -75,7 +75,8 @@ public sealed class NetConnectorBattle : NetConnectorBase
 
     /// <summary>Joins a battle that has just been made.</summary>
     /// <param name="startDatas">What each player brings along, as text; with none, each player's device tells the others in the battle.</param>
-    public void JoinBattle(BattleInfo battle, uint playerIndex, int playerCount, List<string> startDatas = null)
+    /// <param name="isLate">The others may have set out long ago: he sees nothing until he has caught up with them.</param>
+    public void JoinBattle(BattleInfo battle, uint playerIndex, int playerCount, List<string> startDatas = null, bool isLate = false)
     {
         View.LeaveHall();
         IsFirstJoin = true;
@@ -87,6 +88,12 @@ public sealed class NetConnectorBattle : NetConnectorBase
         ReconnectData.playCount = playerCount;
         BattleData.Instance.SetPlayerCount(Game, playerCount);
         SetSontentStartBattleDatas(startDatas ?? []);
+        if (isLate)
+        {
+            Reconnect();
+            return;
+        }
+
         Connect(
             "",
             () =>

@@ -138,7 +138,8 @@ public abstract partial class MatchmakingManager
     }
 
     /// <summary>The lobby has changed: perhaps there is a battle now.</summary>
-    private void CheckStartBattle()
+    /// <param name="isLate">It changed while the player could not hear of it.</param>
+    private void CheckStartBattle(bool isLate = false)
     {
         if (isStartBattle || IsOnTheWay || GetStartBattleData() is not { Length: > 0 } text)
         {
@@ -173,7 +174,7 @@ public abstract partial class MatchmakingManager
             else
             {
                 PlayerSaveData.Current.battleFixedReward = reply.fixedReward;
-                DoStartBattle(battle, self, record.memberInfos);
+                DoStartBattle(battle, self, record.memberInfos, isLate);
             }
         }, keepOneInstance: false);
     }
@@ -190,7 +191,7 @@ public abstract partial class MatchmakingManager
         }
     }
 
-    private void DoStartBattle(BattleInfo battle, int self, List<CreateBattleMemberInfoWrap> infos)
+    private void DoStartBattle(BattleInfo battle, int self, List<CreateBattleMemberInfoWrap> infos, bool isLate)
     {
         SaveManager.SaveLocal(SaveManager.matchmakingRootPath, new MatchmakingData
         {
@@ -199,7 +200,7 @@ public abstract partial class MatchmakingManager
             lastZoneName = GetSelectZoneName(),
         });
         isCovered = false;
-        NetConnectorManager.Instance.NetConnectorBattle.JoinBattle(battle, (uint)self, infos.Count, infos.ConvertAll(static member => member.contentStartBattleData));
+        NetConnectorManager.Instance.NetConnectorBattle.JoinBattle(battle, (uint)self, infos.Count, infos.ConvertAll(static member => member.contentStartBattleData), isLate);
         Leave();
     }
 }

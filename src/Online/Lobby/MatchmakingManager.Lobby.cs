@@ -309,7 +309,7 @@ public abstract partial class MatchmakingManager
 
             Take(lobby, meanwhile);
             TakeOver();
-            CheckStartBattle();
+            CheckStartBattle(true);
             lobbyDataUpdateCallback?.Invoke();
         });
     }

@@ -51,12 +51,12 @@ internal sealed partial class Lobbies(Kept<Dictionary<string, BlockUser>> blocke
         }
     }
 
-    /// <summary>Players whose games are gone leave their lobbies.</summary>
+    /// <summary>Players whose games are gone leave their lobbies. Whose friends have set out meanwhile finds them by his lobby.</summary>
     public void DropLost()
     {
         foreach (var lobby in lobbies.Values.ToArray())
         {
-            foreach (var user in lobby.Users.Where(user => pushes.IsGone(user.Userid, patience)).ToArray())
+            foreach (var user in lobby.Users.Where(user => pushes.IsGone(user.Userid, patience) && battles?.Awaits(user.Userid) != true).ToArray())
             {
                 Remove(lobby, user.Userid);
             }

@@ -1,3 +1,4 @@
+using System;
 using System.Linq;
 using System.Text.Json;
 using Brindlex;
@@ -67,6 +68,43 @@ public class LobbyTests
         Assert.Equal("running", Start(rooms[0].GetLobby(lobby).Ok().Lobby));
 
         static string Start(LobbyData shown) => shown.MetaData[LobbyKeys.StartBattle].Value;
+    }
+
+    /// <summary>Two lose their lines for a minute. One of them has a seat in the battle of the room: only by the room does he hear of it.</summary>
+    [Fact]
+    public void WhoseFriendsSetOutWithoutHimFindsThemAsLongAsTheyPlay()
+    {
+        var clock = new LaterClock();
+        using var services = new TestServices(clock);
+        var games = new[] { "1", "2", "3" }.Select(user => services.Join(user)).ToArray();
+        var rooms = Array.ConvertAll(games, static game => new MatchmakerService(game));
+        var lobby = rooms[0].CreateLobby(100, 4, null).Ok().Lobby.LobbyId;
+        rooms[0].SetMetadata(lobby, MetaTarget.Lobby, [Set("zone", "3")]).Ok();
+        rooms[1].JoinLobby(lobby, 100, null).Ok();
+        rooms[2].JoinLobby(lobby, 100, null).Ok();
+        var battle = services.Battles.CreateBattle(2);
+        Assert.NotNull(battle.Seat(1, "2"));
+        OnlineBattle.Instance.InitNet();
+        NetConnectorManager.Instance.NetConnectorBattle.JoinBattle(
+            new BattleInfo { battle_id = battle.Id, battle_token = battle.TokenOf(0), open_host = "127.0.0.1", open_port = services.Battles.Address.Port }, 0, 2);
+        Until(() => services.Battles.PlayerCount == 1);
+
+        Array.ForEach(games[1..], static game => game.Pushes.Stop());
+        Until(() => !services.Services.Pushes.IsOnline("2") && !services.Services.Pushes.IsOnline("3"));
+        clock.Later = TimeSpan.FromMinutes(1);
+        Until(() => Members().Length < 3);
+        Assert.Equal(["1", "2"], Members());
+
+        OnlineBattle.Instance.Leave();
+        Until(() => Members() is ["1"]);
+
+        string[] Members() => [.. rooms[0].GetLobby(lobby).Ok().Lobby.Users.Select(static user => user.Userid)];
+
+        void Until(Func<bool> happened) => games[0].Until(() =>
+        {
+            OnlineBattle.Instance.Update(0.01f);
+            return happened();
+        });
     }
 
     [Fact]
@@ -153,4 +191,11 @@ public class LobbyTests
     }
 
     private static MetaKvAction Set(string key, string value) => new() { Key = key, Value = new MetaValue { Value = value } };
+
+    private sealed class LaterClock : TimeProvider
+    {
+        public TimeSpan Later { get; set; }
+
+        public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + Later;
+    }
 }

@@ -16,11 +16,16 @@ namespace Gravenmoor.Tests;
 internal sealed class TestServices : IDisposable
 {
     private readonly List<Game> games = [];
+    private readonly TimeProvider clock;
     private RecordStore records;
     private PlatformServices services;
     private ServiceServer server;
 
-    public TestServices() => Start();
+    public TestServices(TimeProvider clock = null)
+    {
+        this.clock = clock;
+        Start();
+    }
 
     public string Folder { get; } = Directory.CreateTempSubdirectory("services").FullName;
 
@@ -64,7 +69,7 @@ internal sealed class TestServices : IDisposable
     private void Start()
     {
         records = new RecordStore(Folder);
-        services = new PlatformServices(records, Folder, battles: Battles, closed: new ClosedPlayers(Path.Combine(Folder, "closed.txt")));
+        services = new PlatformServices(records, Folder, clock, Battles, closed: new ClosedPlayers(Path.Combine(Folder, "closed.txt")));
         Accounts = new AccountServer(new AccountStore(records), GameRules.All(), services);
         server = new ServiceServer(Accounts);
     }
