@@ -16,6 +16,8 @@ public static class Hands
     private static bool knowsFingers;
     private static int framesPointed;
 
+    private static bool knowsKeys;
+
     /// <summary>Keyboard, joystick or custom, the drawn controls. Whoever has touched nothing yet sits at a desk.</summary>
     public static ControllerType Held { get; private set; } = ControllerType.Keyboard;
 
@@ -37,6 +39,9 @@ public static class Hands
     /// <summary>The player has clicked: his signs name the mouse where a key would do the same.</summary>
     public static bool Clicks { get; private set; }
 
+    /// <summary>He may have nothing but the mouse.</summary>
+    private static bool OnlyClicks => Clicks && !knowsKeys;
+
     /// <summary>Somebody at this device wants to read on.</summary>
     public static bool GoesOn => !UIEvents.KeysWait && Presses;
 
@@ -44,7 +49,7 @@ public static class Hands
     public static bool Presses => UIManager.IsHeard("Interact") || UIManager.IsHeard("Roll") || UIManager.IsHeard("UISubmit");
 
     /// <summary>Nobody has touched anything yet.</summary>
-    public static void Empty() => (Held, knowsOthers, knowsFingers, Clicks, framesPointed) = (ControllerType.Keyboard, false, false, false, 0);
+    public static void Empty() => (Held, knowsOthers, knowsFingers, knowsKeys, Clicks, framesPointed) = (ControllerType.Keyboard, false, false, false, false, 0);
 
     public static void Update()
     {
@@ -69,7 +74,9 @@ public static class Hands
             knowsOthers = framesPointed >= FramesOfMouse;
         }
 
-        switch (UIManager.Instance?.RewiredInput?.LastActiveController?.Type)
+        var last = UIManager.Instance?.RewiredInput?.LastActiveController?.Type;
+        knowsKeys |= last == ControllerType.Keyboard;
+        switch (last)
         {
             case ControllerType.Custom when ClicksMayTouch:
                 Held = ControllerType.Custom;
@@ -89,7 +96,7 @@ public static class Hands
     }
 
     /// <summary>What a text with keys in it depends on: whoever shows one tells it anew when this has changed.</summary>
-    public static (ControllerType Held, int Keys, int Language) Reader => (Held, ControlRemapping_Brindlex.Changes, Texts.Version);
+    public static (ControllerType Held, bool OnlyClicks, int Keys, int Language) Reader => (Held, OnlyClicks, ControlRemapping_Brindlex.Changes, Texts.Version);
 
     private static bool Points(Vector2 way) => way != Vector2.Zero && !Input.GetMouseButton(0) && !Input.GetMouseButton(1);
 
@@ -98,9 +105,8 @@ public static class Hands
     {
         if (action == "Move")
         {
-            // Who has clicked may have nothing but the mouse.
             return Held == ControllerType.Joystick ? Texts.Get("Key_Stick")
-                : Clicks ? Texts.Format("Key_Walk_Clicks", $"{Letter("W")}{Letter("A")}{Letter("S")}{Letter("D")}")
+                : OnlyClicks ? Texts.Format("Key_Walk_Clicks", $"{Letter("W")}{Letter("A")}{Letter("S")}{Letter("D")}")
                 : $"{Letter("W")} {Letter("A")} {Letter("S")} {Letter("D")} / ← ↑ ↓ →";
         }
 

@@ -25,7 +25,7 @@ public sealed class UITutorialPanel : UIWindowBase, ISampled
     public Toggle leftHand;
 
     private GameLogic.TutorialManager.RoomStep currentStep;
-    private (ControllerType, int, int)? toldFor;
+    private (ControllerType, bool, int, int)? toldFor;
     private bool asksHand;
 
     /// <summary>Another window had the player's keys in the last frame; the one that closed it says nothing here.</summary>

@@ -7,7 +7,7 @@ public sealed class HeldText : Component
 {
     public string key = "";
 
-    private (ControllerType, int, int)? toldFor;
+    private (ControllerType, bool, int, int)? toldFor;
 
     protected override void OnEnable() => toldFor = null;
 

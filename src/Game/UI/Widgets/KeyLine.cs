@@ -12,7 +12,7 @@ public sealed class KeyLine : Component
     public Label[] words;
     public KeyCap[] caps;
 
-    private (ControllerType, int, int)? toldFor;
+    private (ControllerType, bool, int, int)? toldFor;
 
     public void Tell(string text)
     {
