@@ -144,6 +144,24 @@ public sealed class BroadBattleTests : IDisposable
         }
     }
 
+    /// <summary>Friends elsewhere fight on.</summary>
+    [Theory]
+    [InlineData(BattleMode.E_OFFLINE, true)]
+    [InlineData(BattleMode.E_ONLINE, false)]
+    public void WhoseGamepadIsGoneReadsSoAndHasABreakWhereHeIsAlone(BattleMode mode, bool pauses)
+    {
+        GameInput.Configure();
+        GameLogic.GameManager.Instance.gameMode = GameLogic.GameManager.GameMode.SinglePlayer;
+        var pad = InputMap.Connect(0, "Test pad");
+        InputMap.Player(0).AddController(pad);
+        pad.Simulate(pad.Elements.First(static item => item.Name == "X").Id, 1);
+        screens.Run();
+        (var before, BattleData.Instance.battleMode) = (BattleData.Instance.battleMode, mode);
+        InputMap.Disconnect(pad);
+        BattleData.Instance.battleMode = before;
+        Assert.Equal((Texts.Get("Pad_Lost"), pauses), (UIManager.Instance.commonHint.hintText.Text, screens.Windows.IsShowing<UIPauseMenu>()));
+    }
+
     /// <summary>The second player, with a gamepad, or with the mouse and the button that is drawn.</summary>
     [Theory]
     [InlineData(false)]

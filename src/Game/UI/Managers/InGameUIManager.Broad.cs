@@ -41,13 +41,17 @@ public sealed partial class InGameUIManager
         }
     }
 
-    /// <summary>Whose gamepad has run empty in a fight does not stand there defenceless. One that has no seat yet is nobody's.</summary>
+    /// <summary>Whose gamepad has run empty in a fight does not stand there defenceless; where friends elsewhere fight on, he learns why. One that has no seat yet is nobody's.</summary>
     private void OnControllerLost(Controller controller)
     {
-        var isFight = Game.gameMode != GameLogic.GameManager.GameMode.Hall && !Game.IsOnline && InputLimits.Player == null && !UIManager.Instance.IsShowingLoading;
+        var isFight = Game.gameMode != GameLogic.GameManager.GameMode.Hall && InputLimits.Player == null && !UIManager.Instance.IsShowingLoading;
         if (isFight && InputMap.Players.FirstOrDefault(player => player.Id < InputMap.Seats && player.LastActiveController == controller) is { } owner)
         {
-            ShowBreak();
+            if (!Game.IsOnline)
+            {
+                ShowBreak();
+            }
+
             UIManager.Instance.commonHint.ShowHint(Game.IsLocalMultiPlay ? Texts.Format("Pad_Lost_Of", owner.Id + 1) : Texts.Get("Pad_Lost"));
         }
     }
