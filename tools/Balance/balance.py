@@ -242,19 +242,22 @@ def growth(n):
 
 
 def aims(n):
-    jobs = [{"label": "grows", "seed": seed, "attention": 70, "relive": True, "runs": 30, "triesNext": True} for seed in range(1, n + 1)]
+    jobs = [{"label": "grows", "seed": seed, "attention": attention, "relive": True, "runs": 30, "triesNext": True} for attention in (25, 50, 70) for seed in range(1, n + 1)]
     careers = play(jobs, "aims")
-    print(f"## The first wins of {n} players (notices 70 %, grows, second life, at most 30 runs)\n")
+    print(f"## The first wins of {3 * n} players (they grow, second life, at most 30 runs)\n")
+    first = lambda some, chapter: [next((at + 1 for at, run in enumerate(career["Runs"]) if run["Chapter"] == chapter and run["Won"]), 31) for career in some]
+    players = group(careers, lambda career: career["Attention"])
+    table(["first won in run", *CHAPTERS.values()], [[name, *(f"{mean(first(some, chapter)):.1f} ({min(first(some, chapter))} to {max(first(some, chapter))})" for chapter in CHAPTERS)]
+                                                     for name, some in [*((PLAYERS.get(attention, f"notices {attention} %"), some) for attention, some in players.items()), ("all", careers)]])
     rows = []
     for chapter in CHAPTERS:
-        first = [next((at + 1 for at, run in enumerate(career["Runs"]) if run["Chapter"] == chapter and run["Won"]), 99) for career in careers]
         runs = [run for career in careers for run in career["Runs"] if run["Chapter"] == chapter]
         wins = [run for run in runs if run["Won"]]
         if wins:
-            rows.append([CHAPTERS[chapter], statistics.median(first), f"{min(first)} to {max(first)}", mean(run["Minutes"] for run in wins), f"{sum(run['NextWon'] for run in wins)} of {len(wins)}",
+            rows.append([CHAPTERS[chapter], mean(run["Minutes"] for run in wins), f"{sum(run['NextWon'] for run in wins)} of {len(wins)}",
                          100 * mean(run["CoinsLeft"] / max(1, run["CoinsFound"]) for run in wins), mean(run["CoinsFound"] for run in wins), mean(run["HeroLevel"] for run in wins),
                          mean(run["StartHp"] for run in wins), mean(run["StartDamage"] for run in wins), mean(run["Earned"] for run in runs), len(runs)])
-    table(["planet", "first won in run", "from, to", "minutes of a won run", "won on the next difficulty at once", "coins left %", "coins", "agent's level then", "life", "damage", "tapes a run", "runs"], rows)
+    table(["planet", "minutes of a won run", "won on the next difficulty at once", "coins left %", "coins", "agent's level then", "life", "damage", "tapes a run", "runs"], rows)
 
 
 # What a player has on his first win of each planet (`aims`), as a rule.
