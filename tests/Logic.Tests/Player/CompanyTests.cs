@@ -174,6 +174,17 @@ public sealed class CompanyTests() : BattleTest(content: true)
         var whirls = DungeonUnitManager.FindUnitsByType<Projectile>(Battle.Room);
         Assert.Equal(100, whirls.Count());
         Assert.All(whirls, whirl => Assert.True(LSVector2.Distance(whirl.Position, hero.Position) > 1.8));
+
+        // Nor does one hurt whoever runs on into it before he can have seen it.
+        var life = hero.Attr.Hp;
+        hero.SetInvincible(false, false, FP.Zero);
+        hero.Position = whirls.First().Position;
+        Battle.Step(10);
+        Assert.Equal(life, hero.Attr.Hp);
+        Battle.Step(5);
+        hero.Position = whirls.First().Position;
+        Battle.Step(2);
+        Assert.True(hero.Attr.Hp < life);
     }
 
     [Fact]
