@@ -1,3 +1,4 @@
+using System.Linq;
 using Brindlex.Table;
 using purchase;
 using Xunit;
@@ -42,6 +43,16 @@ public class BagRulesTests
         });
 
         Assert.Equal(next.MaxSize, player.Ask<CallbackAddModMaxSize>(new PlayerRequestAddModMaxSize()).leftItems.modInBag.Count);
+
+        // A mod that has eaten two others leaves room for two.
+        player.Arrange(static account =>
+        {
+            account.Info.cassette = 100_000;
+            account.Give(mod, 2);
+        });
+        var ids = player.Info.commonUpradeMod.Keys.Order().ToArray();
+        var raised = player.Ask<CallbackUpgradeModInBag>(new PlayerRequestUpgradeModInBag { modID = ids[0], useMods = [ids[1], ids[2]] });
+        Assert.Equal(next.MaxSize, raised.mod.Count);
     }
 
     [Fact]

@@ -133,7 +133,8 @@ public sealed partial class Account
         _ => Math.Max(0, (row.MaxStackNum > 0 ? row.MaxStackNum : int.MaxValue) - CountOf(row.ID)),
     };
 
-    private void TakeInWaiting()
+    /// <summary>Of what did not fit, as much as there is room for now.</summary>
+    public void TakeInWaiting()
     {
         foreach (var (item, amount) in Waiting)
         {

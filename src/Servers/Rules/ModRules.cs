@@ -21,43 +21,43 @@ public static class ModRules
         table.On<PlayerRequestEquipMod, CallbackEquipMod>(static (account, request) =>
         {
             Wear(account, SlotsOf(account, request.hero), request.hero, request.slotIndex, Bag(account).GetValueOrDefault(request.modID) ?? throw Missing(request.modID));
-            return new() { commonUpradeMod = Bag(account), unlockHero = account.Info.unlockHero };
+            return new() { commonUpradeMod = BagToTell(account), unlockHero = account.Info.unlockHero };
         });
         table.On<PlayerRequestUnEquipMod, CallbackUnEquipMod>(static (account, request) =>
         {
             TakeOff(account, SlotsOf(account, request.hero), request.slotIndex);
-            return new() { commonUpradeMod = Bag(account), unlockHero = account.Info.unlockHero };
+            return new() { commonUpradeMod = BagToTell(account), unlockHero = account.Info.unlockHero };
         });
         table.On<PlayerRequestUnEquipAllMod, CallbackUnEquipAllMod>(static (account, request) =>
         {
             TakeOffAll(account, request.hero);
-            return new() { commonUpradeMod = Bag(account), unlockHero = account.Info.unlockHero };
+            return new() { commonUpradeMod = BagToTell(account), unlockHero = account.Info.unlockHero };
         });
         table.On<PlayerRequestOneKeyEquipMod, CallbackOneKeyEquipMod>(static (account, request) =>
         {
             WearBest(account, request.hero);
-            return new() { commonUpradeMod = Bag(account), unlockHero = account.Info.unlockHero };
+            return new() { commonUpradeMod = BagToTell(account), unlockHero = account.Info.unlockHero };
         });
         table.On<PlayerRequestSwitchMod, CallbackSwitchMod>(Switch);
         table.On<PlayerRequestUpgradeModInBag, CallbackUpgradeModInBag>(static (account, request) =>
         {
             Bag(account)[request.modID] = Raise(account, Bag(account).GetValueOrDefault(request.modID) ?? throw Missing(request.modID), request.useMods);
-            return new() { mod = Bag(account), leftCassette = account.Info.cassette };
+            return new() { mod = BagToTell(account), leftCassette = account.Info.cassette };
         });
         table.On<PlayerRequestUpgradeModOnHero, CallbackUpgradeModOnHero>(static (account, request) =>
         {
             Change(account, request.hero, request.slotIndex, mod => Raise(account, mod, request.useMods));
-            return new() { mod = Bag(account), unlockHero = account.Info.unlockHero, leftCassette = account.Info.cassette };
+            return new() { mod = BagToTell(account), unlockHero = account.Info.unlockHero, leftCassette = account.Info.cassette };
         });
         table.On<PlayerRequestReforgeModInBag, CallbackReforgeModInBag>(static (account, request) =>
         {
             Bag(account)[request.modID] = Reforge(account, Bag(account).GetValueOrDefault(request.modID) ?? throw Missing(request.modID));
-            return new() { mod = Bag(account), leftCassette = account.Info.cassette };
+            return new() { mod = BagToTell(account), leftCassette = account.Info.cassette };
         });
         table.On<PlayerRequestReforgeModOnHero, CallbackReforgeModOnHero>(static (account, request) =>
         {
             Change(account, request.hero, request.slotIndex, mod => Reforge(account, mod));
-            return new() { mod = Bag(account), unlockHero = account.Info.unlockHero, leftCassette = account.Info.cassette };
+            return new() { mod = BagToTell(account), unlockHero = account.Info.unlockHero, leftCassette = account.Info.cassette };
         });
     }
 
@@ -115,7 +115,7 @@ public static class ModRules
 
         Put(request.fromHero, request.fromSlotIndex, taken, from);
         Put(request.toHero, request.toSlotIndex, given, to);
-        return new CallbackSwitchMod { commonUpradeMod = Bag(account), unlockHero = account.Info.unlockHero };
+        return new CallbackSwitchMod { commonUpradeMod = BagToTell(account), unlockHero = account.Info.unlockHero };
 
         void Put(int hero, int slot, ModValue mod, Slots slots)
         {
@@ -204,6 +204,13 @@ public static class ModRules
     private static Slots SlotsOf(Account account, int hero) => HeroRules.Find(account, hero).modInSlot ??= [];
 
     private static Dictionary<int, ModValue> Bag(Account account) => account.Info.commonUpradeMod ??= [];
+
+    /// <summary>Mods that were fitted or used up have made room for those that wait.</summary>
+    private static Dictionary<int, ModValue> BagToTell(Account account)
+    {
+        account.TakeInWaiting();
+        return Bag(account);
+    }
 
     private static HeroInfoModSlotKey KeyOf(int slot) => new() { slotIndex = slot };
 
