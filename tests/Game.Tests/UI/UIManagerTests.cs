@@ -67,6 +67,19 @@ public sealed class UIManagerTests
         Assert.False(manager.confirmationDialog.IsPanelActive());
     }
 
+    /// <summary>The last world is mended, and the run has brought more than there is room for.</summary>
+    [Fact]
+    public void AFullBagIsNotToldOfInTheMiddleOfTheEnd()
+    {
+        manager.EnableShow = false;
+        PlayerSaveData.Current.SaveAllItemValue(new purchase.AllItemValue { haveFullItem = true });
+        Step(5);
+        Assert.False(manager.confirmationDialog.IsPanelActive());
+        manager.EnableShow = true;
+        Step(2);
+        Assert.True(manager.confirmationDialog.IsPanelActive());
+    }
+
     [Fact]
     public void TheBackKeyClosesWhatOnlyTellsSomethingAndAnswersNothingElse()
     {

@@ -122,8 +122,19 @@ public sealed partial class UIManager : Component
     {
         if (PortailtHallUIManager.instance == null)
         {
-            ShowFullBag();
+            StartRoutine(TellAfterStory());
         }
+    }
+
+    /// <summary>The answer comes about when a run is over, and what is told then may be the end of the whole game.</summary>
+    private IEnumerator<Wait> TellAfterStory()
+    {
+        do
+        {
+            yield return Wait.RealSeconds(1);
+        }
+        while (!EnableShow);
+        ShowFullBag();
     }
 
     public void ShowFullBag() => confirmationDialog.ShowDialog(null, Texts.Get("Hall_Bag"), Texts.Get("Dialog_Have_Full_Items"), null, null);
