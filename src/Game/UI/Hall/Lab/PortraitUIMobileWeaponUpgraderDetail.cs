@@ -58,6 +58,7 @@ public sealed class PortraitUIMobileWeaponUpgraderDetail : UIWindowBase, ISample
 
         var cost = PortraitUIMobileWeaponUpgrader.CostOf(asset);
         upgradeButton.GetComponentInChildren<Label>(true).Text = Texts.Get(cost != null ? "UI_LevelUp" : "Agent_Maxed");
+        upgradeButton.GetComponent<ClayPanel>().Look = cost != null ? Look.Plain : UIArtConfig.Instance.uiGrayMaterial;
         ShowCost(cost);
         hint.SetActive(cost != null && HasAll);
     }

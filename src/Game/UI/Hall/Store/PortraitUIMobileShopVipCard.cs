@@ -17,6 +17,7 @@ public sealed class PortraitUIMobileShopVipCard : Component, IRedDotEntity
     public Label daysRemain;
     public GameObject daysRemainGroup;
     public Label price;
+    public GameObject noMoney;
     public GameObject hintObj;
 
     private CellPool<PortraitUIMobileUnitDisplay> buyAwards;
@@ -40,6 +41,7 @@ public sealed class PortraitUIMobileShopVipCard : Component, IRedDotEntity
 
         Show(buyAwards ??= new(buyAward), row.BuyAwards);
         Show(awardsPerDay ??= new(awardPerDay), row.AwardsPerDay);
+        noMoney.SetActive(!IsForeverCardAndPurchased());
         price.Text = IsForeverCardAndPurchased() ? Texts.Get("UI_Window__VipCard_AlreadyHave") : row.Price.GetCurrencyDisPlay();
         titleText.Text = row.Name;
         if (RedDotManager.TreeBuilded)
