@@ -47,7 +47,7 @@ public sealed partial class PortraitUIMobileAgentDetailPanel
         }
 
         var (exp, cassettes) = HeroLevelManager.Instance.GetItem(level.level + 1) is { } next ? (next.CostExp - level.exp, next.CostCassette)
-            : SuperLevelManager.Instance.GetItem(Save.superLevel.level + 1) is { } above ? (above.CostExp - Save.superLevel.exp, above.CostCassette) : (int.MaxValue, 0);
+            : SuperLevelManager.Instance.GetItem(Save.superLevel.level + 1) is { } above ? (above.CostExp - Save.superLevel.exp, above.CostCassette) : (long.MaxValue, 0);
         return Save.cassette.Value > cassettes && GameConfig.Item_Exp_List.Sum(static item => (long)ItemManager.Instance.GetItem(item).TargetID * Save.GetItemNum(item)) >= exp ? 1 : 0;
     }
 

@@ -125,7 +125,7 @@ public sealed class PortraitUIMobileAgentLevelUpPanel : UIWindowBase, ISampled
 
         var (need, before) = (cost - left, AddedCount);
         var stock = expSlots.Select(static slot => slot.itemId).OrderBy(ExpOf).Select(item => (Item: item, Left: Save.GetItemNum(item) - CheckSelected(item))).ToArray();
-        if (stock.Sum(static entry => entry.Left * ExpOf(entry.Item)) < need)
+        if (stock.Sum(static entry => (long)entry.Left * ExpOf(entry.Item)) < need)
         {
             Refuse("NoticeError_NotEnoughExpPostion");
             return;
