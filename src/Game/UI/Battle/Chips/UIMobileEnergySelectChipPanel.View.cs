@@ -12,10 +12,13 @@ public sealed partial class UIMobileEnergySelectChipPanel
 {
     private const float OwnedGap = 14;
 
+    /// <summary>The share of a chip that the next one leaves free: enough for its picture.</summary>
+    private const float LeastSeen = 0.7f;
+
     public GameObject energyRoot;
     public Label energyText;
 
-    /// <summary>A chip as the player has it; its parent is the row.</summary>
+    /// <summary>A chip as the player has it; its parent is the grid.</summary>
     public GameObject ownedTemplate;
     public GameObject ownedRoot;
     public Label adviceHeadline;
@@ -76,11 +79,20 @@ public sealed partial class UIMobileEnergySelectChipPanel
             }
         }
 
-        // A long row overlaps.
-        var row = ownedTemplate.Transform.Parent.GameObject;
-        var width = ownedTemplate.GetComponent<UIRect>().Size.X;
-        var room = row.GetComponent<UIRect>().Size.X;
-        row.GetComponent<StackGroup>().Gap = new Vector2(cards.Count < 2 ? OwnedGap : Math.Min(OwnedGap, (room - width) / (cards.Count - 1) - width), 0);
+        FitOwned(cards.Count);
+    }
+
+    /// <summary>A long row overlaps. Before its pictures are hidden it becomes two of half the size.</summary>
+    private void FitOwned(int count)
+    {
+        var (size, room) = (ownedTemplate.GetComponent<UIRect>().Size, ownedRoot.GetComponent<UIRect>().Size.X);
+        var rows = (room - size.X) / Math.Max(1, count - 1) < size.X * LeastSeen ? 2 : 1;
+        var columns = Math.Max(1, (count + rows - 1) / rows);
+        var grid = ownedTemplate.Transform.Parent.GameObject.GetComponent<GridGroup>();
+        grid.GetComponent<UIRect>().Size = new Vector2(room, size.Y) * rows;
+        grid.Transform.LocalScale = new Vector2(1f / rows);
+        grid.Columns = columns;
+        grid.Gap = new Vector2(columns < 2 ? OwnedGap : Math.Min(OwnedGap, (room * rows - size.X) / (columns - 1) - size.X), 0);
     }
 
     private static void ShowOwned(Transform chip, UpgradeCardData data)
