@@ -179,7 +179,7 @@ public sealed class MobileLoadManager : Component
         {
             ConfigSaveData.Current.knowsBroadGame = true;
             ConfigSaveData.Current.Save(sendToServer: false);
-            UIManager.Instance.confirmationDialog.ShowDialog(null, Texts.Get("Dialog_Title_Tip"), Texts.Get("Start_Low_Screen"), _ => btnStartGame(), null);
+            UIManager.Instance.confirmationDialog.ShowDialog(null, Texts.Get("Dialog_Title_Tip"), Texts.Get("Start_Low_Screen"), _ => Timers.inst.Add(0, 1, btnStartGame), null);
         }
         else if (!GameBuild.IsKeyboard && !IsCovered)
         {

@@ -168,16 +168,16 @@ public sealed partial class ServerSession : Component, IAccountView
             return;
         }
 
-        platform.uid = BuildVersionConfig.Instance.DebugAccountId;
         string secret;
         try
         {
-            secret = AccountKey.Secret;
+            (platform.uid, secret) = (BuildVersionConfig.Instance.DebugAccountId, AccountKey.Secret);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
+            // Something else has filled the disk since the game has begun.
             Log.Error(e.Message);
-            Fail();
+            UIManager.Instance.confirmationDialog.ShowDialog(null, "", Texts.Format("Start_Cannot_Write", GameDevConfig.DataFolder), _ => Timers.inst.Add(0, 1, Login), _ => End());
             return;
         }
 

@@ -16,13 +16,20 @@ public abstract class AccountGame : WholeGame
     /// <param name="grown">He owns some of everything.</param>
     protected void EnterHall(bool grown = false)
     {
-        GameDevConfig.DataFolder = folder;
-        GameServerConfig.Instance = null;
         ServerSession.Grown = grown;
-        Scenes.Begin();
-        ServerSession.Begin(null);
+        BeginServers();
         ServerSession.Instance.Login(static () => Scenes.Open(GameScene.Hall));
         StepUntil(static () => Scenes.Current == GameScene.Hall && PortailtHallUIManager.instance != null, "the hall");
+    }
+
+    /// <returns>The player's folder.</returns>
+    protected string BeginServers()
+    {
+        GameDevConfig.DataFolder = folder;
+        GameServerConfig.Instance = null;
+        Scenes.Begin();
+        ServerSession.Begin(null);
+        return folder;
     }
 
     protected static T Ask<T>(Action<MarlowNet.RpcCallback<T>> request) where T : class
