@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using System.Threading;
 using System.Threading.Tasks;
 using Brindlex;
 using Xunit;
@@ -71,5 +72,28 @@ public class AccountKeyTests
 
         GameDevConfig.DataFolder = before;
         Directory.Delete(folder, true);
+    }
+
+    /// <summary>Who waits for a slow computer clicks again, and the game opens twice.</summary>
+    [Fact]
+    public async Task WindowsThatOpenAtOnceAreTheSameNewPlayer()
+    {
+        var before = GameDevConfig.DataFolder;
+        for (var round = 0; round < 10; round++)
+        {
+            var folder = GameDevConfig.DataFolder = Directory.CreateTempSubdirectory("keys").FullName;
+            using var start = new Barrier(3);
+            var players = await Task.WhenAll(Enumerable.Range(0, 3).Select(_ => Task.Factory.StartNew(Begin, TaskCreationOptions.LongRunning)));
+            Assert.Single(players.Append((BuildVersionConfig.Instance.DebugAccountId, AccountKey.Secret)).Distinct());
+            Directory.Delete(folder, true);
+
+            (string, string) Begin()
+            {
+                start.SignalAndWait();
+                return (BuildVersionConfig.Instance.DebugAccountId, AccountKey.Secret);
+            }
+        }
+
+        GameDevConfig.DataFolder = before;
     }
 }

@@ -29,20 +29,7 @@ public static class AccountKey
     private const string oldFile = "account.key";
 
     /// <summary>Never shown to anybody.</summary>
-    public static string Secret
-    {
-        get
-        {
-            if (DeviceFile.Read(secretFile) is { } known)
-            {
-                return known;
-            }
-
-            var secret = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32));
-            DeviceFile.Write(secretFile, secret);
-            return secret;
-        }
-    }
+    public static string Secret => DeviceFile.ReadOrMake(secretFile, static () => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(32)));
 
     /// <summary>The key of the address at which a server stands.</summary>
     public static string For(string server, string secret) => ForPlace(PlaceOf(server), secret);

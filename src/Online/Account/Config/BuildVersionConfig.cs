@@ -66,14 +66,16 @@ public sealed class BuildVersionConfig
     public string VersionText => $"{version}.{buildNumber}-{revision[..Math.Min(9, revision.Length)]}";
 
     /// <summary>The account of this device; a new one when there is none yet.</summary>
-    public string DebugAccountId => DeviceFile.Read(accountFile) ?? GenerateRandomAccountId();
+    public string DebugAccountId => DeviceFile.ReadOrMake(accountFile, NewAccountId);
 
     public string GenerateRandomAccountId()
     {
-        var id = Random.Shared.Next(10000000, 99999999).ToString();
+        var id = NewAccountId();
         DeviceFile.Write(accountFile, id);
         return id;
     }
+
+    private static string NewAccountId() => Random.Shared.Next(10000000, 99999999).ToString();
 
     /// <summary>The commit that the build was made of, which the compiler puts behind the version. An archive has none.</summary>
     private static string Revision()

@@ -31,6 +31,27 @@ internal static class DeviceFile
         return line;
     }
 
+    /// <summary>Of windows that open at once on a new computer all get the line of the first: else the player would be another one the next time.</summary>
+    public static string ReadOrMake(string name, Func<string> make)
+    {
+        if (Read(name) is { } known)
+        {
+            return known;
+        }
+
+        FSOperator.CreateDirectory(GameDevConfig.DataFolder);
+        var mark = Path.Combine(GameDevConfig.DataFolder, name + ".turn");
+        using var turn = HeldFile.Try(() => new FileStream(mark, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None, 1, FileOptions.DeleteOnClose));
+        if (Read(name) is { } first)
+        {
+            return first;
+        }
+
+        var line = make();
+        Write(name, line);
+        return line;
+    }
+
     public static void Write(string name, string line)
     {
         var file = Path.Combine(GameDevConfig.DataFolder, name);
