@@ -110,6 +110,21 @@ public sealed class ExtensionTests : BattleTest
         Projectile[] Trail() => DungeonUnitManager.FindUnitsByType<Projectile>(Battle.Room).Where(shot => shot.Owner == monster && !shot.MarkDestroy).ToArray();
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatHurtsAtATouchMayWaitUntilItHasAppeared(bool waits)
+    {
+        var monster = Add(new FSMExtSendDamageData { waitsForSpawn = waits, collider = new CircleCollider2DData { radius = 1 } });
+        monster.IsInSpawnState = true;
+        player.Position = monster.Position;
+        Battle.Step(5);
+        Assert.Equal(waits, player.Attr.Hp == 100);
+        monster.IsInSpawnState = false;
+        Battle.Step(5);
+        Assert.True(player.Attr.Hp < 100);
+    }
+
     private TestMonster Add(StateMachineExtensionData extension, MonsterStateData subject = null)
     {
         subject ??= new MonsterThinkStateData { actionData = "11/idle", delayMin = 9, delayMax = 9 };

@@ -9,6 +9,9 @@ public class FSMExtSendDamageData : StateMachineExtensionData
 
     /// <summary>Seconds until it hurts the same one again.</summary>
     public FP interval = 1;
+
+    /// <summary>It hurts nobody before it has appeared.</summary>
+    public bool waitsForSpawn;
 }
 
 /// <summary>Hurts whoever touches it.</summary>
@@ -40,7 +43,7 @@ public class FSMExtSendDamage : StateMachineExtension<FSMExtSendDamageData>
     public override void Update(FP deltaTime)
     {
         base.Update(deltaTime);
-        if (!Enable || Monster.MarkDestroy || Monster.InFreeze || attackShape == null)
+        if (!Enable || Monster.MarkDestroy || Monster.InFreeze || attackShape == null || (Data.waitsForSpawn && Monster.IsInSpawnState))
         {
             return;
         }
