@@ -13,6 +13,9 @@ public sealed partial class GameManager : IOnlineView
 
     private int losses;
 
+    /// <summary>All is ready here, but not where his friends are.</summary>
+    public bool AwaitsFriends => OnlineBattle.Instance.AwaitsStart || (isSendPrePlayerData && Logic is { IsOnlineMultiPlayer: true, IsGameLoaded: false, IsChaseFrame: false });
+
     bool IOnlineView.IsInGame => SceneChangeManager.Instance.sceneState is SceneState.InGameScene or SceneState.InTutorial;
 
     string IOnlineView.SceneName => SceneChangeManager.Instance.sceneState.ToString();

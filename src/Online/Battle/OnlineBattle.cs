@@ -23,6 +23,7 @@ public sealed class OnlineBattle
 
     private DateTime lastUpdate;
     private bool bInitOVNet;
+    private bool hasSeat;
     private float lastGameTime;
     private float resumeTime;
 
@@ -38,6 +39,9 @@ public sealed class OnlineBattle
 
     /// <summary>The next floor takes over what was kept so.</summary>
     public Action<ContinueGameData> Continue { get; set; } = static _ => { };
+
+    /// <summary>The player has his seat in a battle that begins when the others are there.</summary>
+    public bool AwaitsStart => hasSeat && BattleNet.Instance.IsConnected;
 
     private static NetConnectorBattle Connector => NetConnectorManager.Instance.NetConnectorBattle;
 
@@ -84,6 +88,7 @@ public sealed class OnlineBattle
     public void Leave()
     {
         resumeTime = 0;
+        hasSeat = false;
         BattleNet.Instance.Disconnect();
         NetConnectorManager.Instance.ResetState();
         ReconnectHelp.Instance.Reset();
@@ -141,6 +146,7 @@ public sealed class OnlineBattle
         if (answer.result == JoinBattleResult.E_SUCCESS)
         {
             resumeTime = Connector.Reconnecting ? resumeDelay : 0;
+            hasSeat = true;
             return;
         }
 
@@ -169,6 +175,7 @@ public sealed class OnlineBattle
     private void ProcessSBattleStart(SBattleStart start)
     {
         Log.Info($"ProcessSBattleStart {start.randSeed} {Connector.Reconnecting}");
+        hasSeat = false;
         if (Connector.Reconnecting)
         {
             Connector.RandSeed = start.randSeed;

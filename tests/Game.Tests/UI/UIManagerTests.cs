@@ -183,6 +183,32 @@ public sealed class UIManagerTests
         Assert.False(hint.GameObject.ActiveSelf);
     }
 
+    [Fact]
+    public void WhoWaitsOnlyForHisFriendsReadsSoInPlaceOfTips()
+    {
+        Battle.Current = new Battle();
+        (BattleData.Instance.battleMode, BattleData.playCount) = (BattleMode.E_ONLINE, 2);
+        var (session, told) = (GameManager.Instance, manager.loadingScreen.loadingLabel);
+        try
+        {
+            manager.ShowNormalLoading(true, null);
+            Step(5);
+            Assert.Null(told.Key);
+
+            session.isSendPrePlayerData = true;
+            Step(2);
+            Assert.Null(told.Key);
+            Step(2);
+            Assert.Equal("Battle_WaitForOthers", told.Key);
+        }
+        finally
+        {
+            session.isSendPrePlayerData = false;
+            manager.ShowNormalLoading(false, null);
+            Battle.Current = null;
+        }
+    }
+
     /// <summary>Some deeds are done by leaving a floor.</summary>
     [Fact]
     public void NewsOfDeedsWaitsForTheEndOfTheLoadingScreen()

@@ -11,6 +11,10 @@ namespace Brindlex;
 public sealed class UILoadingScreen : Component, IUIManagerPanel, ISampled
 {
     private const string TipCategory = "LoadingTip";
+    private const string FriendsMissing = "Battle_WaitForOthers";
+
+    /// <summary>Seconds that friends may take until the player is told that only they are missing.</summary>
+    private const float Patience = 3;
 
     public Color markPassedColor = Palette.Fog;
     public Color markFurtureColor = Color.White;
@@ -26,6 +30,7 @@ public sealed class UILoadingScreen : Component, IUIManagerPanel, ISampled
     public float loadDelayTime = 0.016f;
 
     private float timeWait;
+    private float awaitsFriends;
     private bool showDelay;
     private Action delayMethod;
 
@@ -131,6 +136,7 @@ public sealed class UILoadingScreen : Component, IUIManagerPanel, ISampled
 
     protected override void Update()
     {
+        TellOfFriends();
         if (!showDelay || GameTime.Frame == askedAt)
         {
             return;
@@ -141,6 +147,15 @@ public sealed class UILoadingScreen : Component, IUIManagerPanel, ISampled
         {
             showDelay = false;
             delayMethod?.Invoke();
+        }
+    }
+
+    private void TellOfFriends()
+    {
+        awaitsFriends = GameManager.Instance.AwaitsFriends ? awaitsFriends + GameTime.UnscaledDelta : 0;
+        if (awaitsFriends > Patience && loadingLabel.Key != FriendsMissing)
+        {
+            loadingLabel.Key = FriendsMissing;
         }
     }
 
