@@ -126,14 +126,14 @@ public sealed partial class UIManager : Component
         }
     }
 
-    /// <summary>The answer comes about when a run is over, and what is told then may be the end of the whole game.</summary>
+    /// <summary>The answer comes before a run shows how it ended, and that may be the end of the whole game.</summary>
     private IEnumerator<Wait> TellAfterStory()
     {
         do
         {
             yield return Wait.RealSeconds(1);
         }
-        while (!EnableShow);
+        while (!EnableShow || (InGameUIManager.instance != null && !GameManager.Instance.ShowsResult));
         ShowFullBag();
     }
 
