@@ -175,7 +175,7 @@ public sealed class FallenTests : WholeGame
     public void WhoHelpsWithHisLastLifeIsNotCalledTooWeakMeanwhile()
     {
         var (helper, fallen) = BeginHelp();
-        helper.Attr.SetHp(fallen.Attr.RescueHP + 5, false);
+        helper.Attr.SetHp(helper.CostOfRescue(fallen) + helper.Attr.HoldHP - 1, false);
 
         // Another friend may break a chest beside him.
         UpgradeCardDatabase.Instance.Get(5011).CreateEntity(helper.Position, helper.Scene, null, null);

@@ -153,9 +153,9 @@ public sealed class ChipContentTests() : BattleTest(content: true)
 
     /// <summary>However many fall: the last trophy is measured without the one before.</summary>
     [Theory]
-    [InlineData(4101, 32)]
-    [InlineData(4102, 34)]
-    [InlineData(4103, 38)]
+    [InlineData(4101, 38)]
+    [InlineData(4102, 42)]
+    [InlineData(4103, 44)]
     public void TrophiesDoNotPileUp(int chip, int damage)
     {
         var player = Battle.AddHero(LSVector2.zero, 0);

@@ -278,9 +278,10 @@ public sealed class ArsenalTests : BattleTest
     public void AShotOfATrapIsSentBackOnce(int weapon, int skill)
     {
         TestWeapons.Take(player, weapon, skill);
-        UseSpecial(1);
         var trap = TransmitDamageData.Default(null, 10);
-        var shot = ProjectileDatabase.Instance.Get(903).CreateProjectileByDir(player.BodyPosition + new LSVector2(0, -1.2f), Battle.Room, trap, trap, GroupIdentity.None, LSVector2.up);
+        var shot = ProjectileDatabase.Instance.Get(903).CreateProjectileByDir(player.BodyPosition + new LSVector2(0, -1.9f), Battle.Room, trap, trap, GroupIdentity.None, LSVector2.up);
+        Battle.Step(15);
+        UseSpecial(1);
         Battle.Step(30);
         Assert.True(shot.MarkDestroy);
         Assert.InRange(Flying(903).Length, 0, 1);
