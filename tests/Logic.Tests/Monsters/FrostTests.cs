@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
+using Common;
 using GameLogic;
 using Lockstead;
 using Logic.Tests.Support;
@@ -214,5 +215,31 @@ public sealed class FrostTests() : BattleTest(content: true)
         foe.ReadEvent();
         Assert.Equal((true, "none"), (foe.InFreeze, told[^1]));
         Assert.Contains("mark", told);
+    }
+
+    /// <summary>It does not go on with its charge when it thaws.</summary>
+    [Theory]
+    [InlineData(13, "aim")]
+    [InlineData(205, "roll")]
+    public void FrostTakesTheLaneOfACharge(int id, string state)
+    {
+        AimWarning lane = null;
+        void Hear(CustomEvents.ShowAimWarningLine e) => lane = e.warning;
+        Battle.AddHero(new LSVector2(4, 0), 0).invincible.SetValue("test", true);
+        GameManager.Instance.autoAttackType[0] = AutoAttackType.ManualAttack;
+        OVEvent.ViewLayerEvent.Connect<CustomEvents.ShowAimWarningLine>(Hear);
+        var foe = DungeonUnitManager.CreateMonsterByData(LSVector2.zero, Battle.Room, MonsterDatabase.Instance.Get(id));
+        for (var i = 0; i < 600 && foe.FSM.CurrentState?.Name != state; i++)
+        {
+            Battle.Step();
+        }
+
+        Battle.Step(10);
+        OVEvent.ViewLayerEvent.Update();
+        OVEvent.ViewLayerEvent.DisConnect<CustomEvents.ShowAimWarningLine>(Hear);
+        Assert.False(lane.IsOver);
+        foe.AttachBuff(bell, default, default);
+        Battle.Step(2);
+        Assert.Equal((true, state, true), (foe.InFreeze, foe.FSM.CurrentState.Name, lane.IsOver));
     }
 }

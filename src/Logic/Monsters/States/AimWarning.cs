@@ -40,8 +40,8 @@ public sealed class AimWarning
     /// <summary>Seconds that the lines stay from the moment of locking, whatever the attacker does; 0 as long as it warns.</summary>
     public FP Lingers { get; private set; }
 
-    /// <summary>Also one that lingers goes with its attacker.</summary>
-    public bool IsOver => isOver || attacker is { IsAlive: false };
+    /// <summary>Also one that lingers goes with its attacker, and as soon as frost holds it: when it thaws, it does not go on.</summary>
+    public bool IsOver => isOver || attacker is { IsAlive: false } or { FSM.IsPause: true };
 
     public static AimWarning Begin(Scene scene, Actor attacker = null)
     {
