@@ -76,7 +76,9 @@ internal sealed partial class Lobbies(Kept<Dictionary<string, BlockUser>> blocke
     private CreateLobbyReply Create(Caller caller, CreateLobbyArgs args)
     {
         MustBeFree(caller.User);
-        if (!string.IsNullOrEmpty(args.Name) && lobbies.Values.Any(lobby => lobby.Name == args.Name))
+
+        // A lobby that has set out may wait for who lost his line, while the others open their next one.
+        if (!string.IsNullOrEmpty(args.Name) && lobbies.Values.Any(lobby => lobby.Name == args.Name && string.IsNullOrEmpty(lobby.MetaData.GetValueOrDefault(LobbyKeys.StartBattle)?.Value)))
         {
             throw new ServiceException(ErrMatchmaker.DuplicateLobbyName);
         }

@@ -78,7 +78,7 @@ public class LobbyTests
         using var services = new TestServices(clock);
         var games = new[] { "1", "2", "3" }.Select(user => services.Join(user)).ToArray();
         var rooms = Array.ConvertAll(games, static game => new MatchmakerService(game));
-        var lobby = rooms[0].CreateLobby(100, 4, null).Ok().Lobby.LobbyId;
+        var lobby = rooms[0].CreateLobby(100, 4, "Den").Ok().Lobby.LobbyId;
         rooms[0].SetMetadata(lobby, MetaTarget.Lobby, [Set("zone", "3")]).Ok();
         rooms[1].JoinLobby(lobby, 100, null).Ok();
         rooms[2].JoinLobby(lobby, 100, null).Ok();
@@ -94,6 +94,11 @@ public class LobbyTests
         clock.Later = TimeSpan.FromMinutes(1);
         Until(() => Members().Length < 3);
         Assert.Equal(["1", "2"], Members());
+
+        // The others open their next room under the name of the last.
+        Assert.Equal((int)ErrMatchmaker.DuplicateLobbyName, rooms[2].CreateLobby(100, 4, "Den").Code);
+        rooms[0].SetMetadata(lobby, MetaTarget.Lobby, [Set(LobbyKeys.StartBattle, "elsewhere")]).Ok();
+        rooms[2].CreateLobby(100, 4, "Den").Ok();
 
         OnlineBattle.Instance.Leave();
         Until(() => Members() is ["1"]);
