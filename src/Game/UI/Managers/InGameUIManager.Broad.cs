@@ -60,7 +60,7 @@ public sealed partial class InGameUIManager
     {
         if (GameBuild.IsKeyboard)
         {
-            hudRoot = Broad("battle display", TouchCanvasOrder);
+            hudRoot = Broad("battle display", TouchCanvasOrder - 1);
             menuRoot = Broad("battle menus", MenuCanvasOrder);
         }
 
