@@ -81,7 +81,7 @@ public static class Hands
             case ControllerType.Custom when ClicksMayTouch:
                 Held = ControllerType.Custom;
                 break;
-            case ControllerType.Mouse when knowsFingers:
+            case ControllerType.Mouse when knowsFingers && !ClicksTouch:
             case ControllerType.Keyboard:
                 (Held, knowsOthers) = (ControllerType.Keyboard, true);
                 break;

@@ -131,6 +131,29 @@ public sealed class TouchTests : WholeGame
         Step(6);
     }
 
+    /// <summary>Also where the screen knows fingers from clicks.</summary>
+    [Theory]
+    [InlineData(KeyboardMode.WithMouse, false)]
+    [InlineData(KeyboardMode.Normal, true)]
+    public void AMouseThatIsAFingerKeepsTheStickOnItsWayToTheButtons(KeyboardMode mode, bool keeps)
+    {
+        BeginRun("seed=7,weapon=111");
+        ConfigSaveData.Current = new ConfigSaveData { keyboardMode = mode };
+        PointAt(BrindlexTouchManager.Instance.joystick.ring);
+        Input.BeginTouch(1, Input.Mouse);
+        Step(3);
+        Input.EndTouch(1);
+        Step(6);
+        Click();
+        for (var i = 0; i < 5; i++)
+        {
+            Input.SetMouse(Input.Mouse + new Vector2(40, 0));
+            Step();
+        }
+
+        Assert.Equal(keeps, Hands.Touch);
+    }
+
     /// <summary>Such a screen tells the last bit of its way together with its end.</summary>
     [Fact]
     public void WhoHasWipedAboutIsNotTakenForAMouse()
