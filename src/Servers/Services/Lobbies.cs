@@ -56,7 +56,7 @@ internal sealed partial class Lobbies(Kept<Dictionary<string, BlockUser>> blocke
     {
         foreach (var lobby in lobbies.Values.ToArray())
         {
-            foreach (var user in lobby.Users.Where(user => pushes.IsGone(user.Userid, patience) && battles?.Awaits(user.Userid) != true).ToArray())
+            foreach (var user in lobby.Users.Where(user => pushes.IsGone(user.Userid, patience) && !(HasSetOut(lobby) && battles?.Awaits(user.Userid) == true)).ToArray())
             {
                 Remove(lobby, user.Userid);
             }
@@ -78,7 +78,7 @@ internal sealed partial class Lobbies(Kept<Dictionary<string, BlockUser>> blocke
         MustBeFree(caller.User);
 
         // A lobby that has set out may wait for who lost his line, while the others open their next one.
-        if (!string.IsNullOrEmpty(args.Name) && lobbies.Values.Any(lobby => lobby.Name == args.Name && string.IsNullOrEmpty(lobby.MetaData.GetValueOrDefault(LobbyKeys.StartBattle)?.Value)))
+        if (!string.IsNullOrEmpty(args.Name) && lobbies.Values.Any(lobby => lobby.Name == args.Name && !HasSetOut(lobby)))
         {
             throw new ServiceException(ErrMatchmaker.DuplicateLobbyName);
         }
@@ -240,6 +240,8 @@ internal sealed partial class Lobbies(Kept<Dictionary<string, BlockUser>> blocke
         (what.Appid, what.LobbyId) = (ServiceKey.AppId, lobby.LobbyId);
         pushes.Send(whom ?? lobby.Users.Select(static user => user.Userid), what);
     }
+
+    private static bool HasSetOut(LobbyData lobby) => !string.IsNullOrEmpty(lobby.MetaData.GetValueOrDefault(LobbyKeys.StartBattle)?.Value);
 
     private LobbyData LobbyOf(string user) => lobbies.Values.FirstOrDefault(lobby => lobby.Users.Exists(member => member.Userid == user));
 

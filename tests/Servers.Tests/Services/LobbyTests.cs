@@ -70,9 +70,11 @@ public class LobbyTests
         static string Start(LobbyData shown) => shown.MetaData[LobbyKeys.StartBattle].Value;
     }
 
-    /// <summary>Two lose their lines for a minute. One of them has a seat in the battle of the room: only by the room does he hear of it.</summary>
-    [Fact]
-    public void WhoseFriendsSetOutWithoutHimFindsThemAsLongAsTheyPlay()
+    /// <summary>Two lose their lines for a minute. One of them has a seat in a battle: if it is that of the room, only by the room does he hear of it.</summary>
+    [Theory]
+    [InlineData(true, "1", "2")]
+    [InlineData(false, "1")]
+    public void WhoseFriendsSetOutWithoutHimFindsThemAsLongAsTheyPlay(bool setOut, params string[] stay)
     {
         var clock = new LaterClock();
         using var services = new TestServices(clock);
@@ -89,16 +91,19 @@ public class LobbyTests
             new BattleInfo { battle_id = battle.Id, battle_token = battle.TokenOf(0), open_host = "127.0.0.1", open_port = services.Battles.Address.Port }, 0, 2);
         Until(() => services.Battles.PlayerCount == 1);
 
+        if (setOut)
+        {
+            rooms[0].SetMetadata(lobby, MetaTarget.Lobby, [Set(LobbyKeys.StartBattle, "elsewhere")]).Ok();
+        }
+
         Array.ForEach(games[1..], static game => game.Pushes.Stop());
         Until(() => !services.Services.Pushes.IsOnline("2") && !services.Services.Pushes.IsOnline("3"));
         clock.Later = TimeSpan.FromMinutes(1);
         Until(() => Members().Length < 3);
-        Assert.Equal(["1", "2"], Members());
+        Assert.Equal(stay, Members());
 
         // The others open their next room under the name of the last.
-        Assert.Equal((int)ErrMatchmaker.DuplicateLobbyName, rooms[2].CreateLobby(100, 4, "Den").Code);
-        rooms[0].SetMetadata(lobby, MetaTarget.Lobby, [Set(LobbyKeys.StartBattle, "elsewhere")]).Ok();
-        rooms[2].CreateLobby(100, 4, "Den").Ok();
+        Assert.Equal(setOut ? 0 : (int)ErrMatchmaker.DuplicateLobbyName, rooms[2].CreateLobby(100, 4, "Den").Code);
 
         OnlineBattle.Instance.Leave();
         Until(() => Members() is ["1"]);
