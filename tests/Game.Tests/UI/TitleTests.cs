@@ -15,7 +15,12 @@ public sealed class TitleTests : IResourceSource, IDisposable
     private readonly bool wasLoaded = GameManager.StaticDataInited;
     private byte[] damaged;
 
-    public void Dispose() => (Resources.Source, GameManager.StaticDataInited, GameBuild.IsKeyboard) = (whole, wasLoaded, false);
+    /// <summary>Who has gone in stands in a hall.</summary>
+    public void Dispose()
+    {
+        OpenHall.Close();
+        (Resources.Source, GameManager.StaticDataInited, GameBuild.IsKeyboard) = (whole, wasLoaded, false);
+    }
 
     /// <summary>Closing it is no wish to go in either.</summary>
     [Fact]
