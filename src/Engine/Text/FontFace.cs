@@ -23,6 +23,7 @@ internal sealed class FontFace
 {
     private static readonly FontFace[] cuts = new FontFace[5];
     private static readonly string[] files = ["OpenSans-Regular", "OpenSans-SemiBold", "OpenSans-Bold", "OpenSans-ExtraBold", "OpenSans_Condensed-ExtraBold"];
+    private static FontFace emoji;
     private static int count;
 
     private readonly Dictionary<int, (ushort Glyph, float Advance)> known = [];
@@ -39,7 +40,12 @@ internal sealed class FontFace
         font = new SKFont(typeface, 1000) { Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true };
     }
 
+    /// <summary>The emoji that come with the game: those of machines are often coloured and have no outlines.</summary>
+    public static FontFace Emoji => emoji ??= Load("NotoEmoji-Bold");
+
     public int Id { get; }
+
+    public bool IsEmoji => this == emoji;
 
     /// <summary>For titles in a font of the machine that has no bold cut: its letters are thickened.</summary>
     public FontFace Heavy
@@ -72,6 +78,13 @@ internal sealed class FontFace
         }
 
         return found;
+    }
+
+    /// <summary>The same of an emoji that is written as several characters, such as a flag, a family or a hand of some colour.</summary>
+    public (ushort Glyph, float Advance) Find(ReadOnlySpan<char> sign)
+    {
+        var glyph = kerning.FirstGlyph(sign);
+        return (glyph, Width(glyph));
     }
 
     /// <summary>What the distance to the next character adds to the width, at size 1.</summary>

@@ -45,6 +45,16 @@ internal sealed class Kerning
         return found;
     }
 
+    /// <summary>Of characters that are one sign together: its glyph, or that of the first one where the font has no such sign.</summary>
+    public ushort FirstGlyph(ReadOnlySpan<char> sign)
+    {
+        buffer.ClearContents();
+        buffer.AddUtf16(sign);
+        buffer.GuessSegmentProperties();
+        font.Shape(buffer);
+        return (ushort)buffer.GlyphInfos[0].Codepoint;
+    }
+
     private float Measure(int first, int second)
     {
         Span<int> pair = [first, second];

@@ -18,6 +18,9 @@ internal static class LetterReader
         public bool Colored;
     }
 
+    /// <summary>Asks for the letter before it as a picture.</summary>
+    private const char AsEmoji = '\uFE0F';
+
     private static readonly Stack<(string Tag, State Before)> open = new();
 
     public static void Read(string text, in TextStyle style, float scale, List<Letter> into)
@@ -38,13 +41,20 @@ internal static class LetterReader
                 continue;
             }
 
+            var first = i;
             var code = (int)character;
             if (char.IsHighSurrogate(character) && i + 1 < text.Length && char.IsLowSurrogate(text[i + 1]))
             {
                 code = char.ConvertToUtf32(character, text[++i]);
             }
 
-            into.Add(Make(style.Caps && code < 0x10000 ? char.ToUpperInvariant((char)code) : code, state));
+            var letter = Make(style.Caps && code < 0x10000 ? char.ToUpperInvariant((char)code) : code, state);
+            if (letter.Face?.IsEmoji == true || (i + 1 < text.Length && text[i + 1] == AsEmoji))
+            {
+                i = ReadEmoji(text, first, ref letter);
+            }
+
+            into.Add(letter);
         }
     }
 
@@ -72,6 +82,19 @@ internal static class LetterReader
         letter.Glyph = glyph;
         letter.Advance = advance * state.Size;
         return letter;
+    }
+
+    /// <summary>Returns where the emoji ends; where it is none, the letter stays as it is.</summary>
+    private static int ReadEmoji(string text, int first, ref Letter letter)
+    {
+        var sign = text.AsSpan(first, StringInfo.GetNextTextElementLength(text, first));
+        var (glyph, advance) = FontFace.Emoji.Find(sign);
+        if (glyph != 0)
+        {
+            (letter.Face, letter.Glyph, letter.Advance) = (FontFace.Emoji, glyph, advance * letter.Size);
+        }
+
+        return first + sign.Length - 1;
     }
 
     private static bool TryTag(ReadOnlySpan<char> tag, float usual, ref State state, List<Letter> into)

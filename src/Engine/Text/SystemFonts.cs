@@ -20,6 +20,9 @@ public static class SystemFonts
         "wqy-microhei", "wqy-zenhei", "DroidSansFallback", "simhei", "msgothic", "Arial Unicode",
     ];
 
+    /// <summary>Stands for the game's own emoji among the files. Only the preferred ones come before it.</summary>
+    private const string emoji = "";
+
     /// <summary>Whose characters have the shapes of a region: they come before the others, but for fonts that hold all regions.</summary>
     private static readonly Dictionary<string, string[]> ofRegion = new()
     {
@@ -67,6 +70,16 @@ public static class SystemFonts
 
         foreach (var file in best)
         {
+            if (file == emoji)
+            {
+                if (FontFace.Emoji.Find(character).Glyph != 0)
+                {
+                    return FontFace.Emoji;
+                }
+
+                continue;
+            }
+
             FontFace found = null;
 
             // A collection holds a face for each region; they differ in how some characters are drawn.
@@ -133,6 +146,7 @@ public static class SystemFonts
         }
 
         found.RemoveAll(static file => Path.GetExtension(file).ToLowerInvariant() is not (".ttf" or ".ttc" or ".otf" or ".otc"));
+        found.Add(emoji);
         return found;
     }
 

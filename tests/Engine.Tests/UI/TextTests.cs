@@ -79,6 +79,20 @@ public class TextTests
         Assert.InRange(Width("HHHH"), Width("HHH") + Width("H") - 1, Width("HHH") + Width("H") + 1);
     }
 
+    [Theory]
+    [InlineData("👍🏽")]
+    [InlineData("🇩🇪")]
+    [InlineData("1️⃣")]
+    [InlineData("❤️")]
+    [InlineData("👨‍👩‍👧")]
+    public void AnEmojiOfSeveralCharactersIsOnePicture(string emoji)
+    {
+        label.Text = "🐸🐸";
+        var two = label.Measure(1000).X;
+        label.Text = emoji + emoji;
+        Assert.Equal(two, label.Measure(1000).X);
+    }
+
     [Fact]
     public void WhatDoesNotFitEndsInDotsOrShrinks()
     {
