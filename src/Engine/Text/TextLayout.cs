@@ -289,6 +289,28 @@ internal sealed class TextLayout
         lines[index] = line with { End = last + 1, Width = taken + dots.Advance, Size = Math.Max(line.Size, dots.Size) };
     }
 
+    /// <summary>Hebrew and Arabic words stand from right to left, and so do several in a row.</summary>
+    private static void TurnRound(Span<Letter> line)
+    {
+        for (var first = 0; first < line.Length; first++)
+        {
+            var last = first - 1;
+            for (var i = first; i < line.Length && (RunsLeft(line[i].Code) || (i > first && !char.IsLetterOrDigit((char)line[i].Code))); i++)
+            {
+                last = RunsLeft(line[i].Code) ? i : last;
+            }
+
+            if (last > first)
+            {
+                line[first..(last + 1)].Reverse();
+                first = last;
+            }
+        }
+    }
+
+    /// <summary>Their figures do not.</summary>
+    private static bool RunsLeft(int code) => code is >= 0x590 and < 0x900 or >= 0xFB1D and < 0xFE00 or >= 0xFE70 and < 0xFEFF && !char.IsDigit((char)code);
+
     private void Place(in TextStyle style)
     {
         var top = 0f;
@@ -304,6 +326,7 @@ internal sealed class TextLayout
             };
             var size = line.Size > 0 ? line.Size : style.Size;
             var baseline = top + height / 2 + (Baseline - LineHeight / 2) * size;
+            TurnRound(CollectionsMarshal.AsSpan(Letters)[line.First..line.End]);
             for (var i = line.First; i < line.End; i++)
             {
                 var letter = Letters[i];

@@ -21,6 +21,8 @@ public class TextTests
     [InlineData("wwww 1 so.", "wwww 1\nso.")]
     [InlineData("a<color=#FF0000>b</color><b>c</b><br>d</b>", "abc\nd")]
     [InlineData("1<2 <x> a>b", "1<2 <x>\na>b")]
+    [InlineData("a שלום רב!", "a בר םולש!")]
+    [InlineData("علي٤٢", "يلع٤٢")]
     public void LinesBreakWhereTheyMay(string text, string shown)
     {
         label.Text = text;
