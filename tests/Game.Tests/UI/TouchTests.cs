@@ -1,4 +1,6 @@
+using System.Linq;
 using System.Numerics;
+using Brindlex.UI;
 using GameLogic;
 using Gravenmoor.Engine;
 using pto;
@@ -129,6 +131,27 @@ public sealed class TouchTests : WholeGame
         Assert.Equal(steers ? 360 : -1, player.inputData.moveDegree.AsInt());
         Input.SetMouseButton(0, false);
         Step(6);
+    }
+
+    /// <summary>They have the same corners.</summary>
+    [Fact]
+    public void OnBroadScreensNoDrawnControlLiesOverFriends()
+    {
+        GameBuild.IsKeyboard = true;
+        App.Resize(1280, 720);
+        BeginRun("seed=7,weapon=111,players=4");
+        var touch = BrindlexTouchManager.Instance;
+        Input.BeginTouch(1, new Vector2(640, 300));
+        Step(6);
+        var friends = InGameUIManager.instance.GetWindow<UIMobileBattleHUD>().GetComponentInChildren<BattlePanel>().players.Select(static panel => PlaceOf(panel.GetComponent<UIRect>())).ToArray();
+        var controls = touch.Controls.Where(static control => control.touchJoystick == null).Select(static control => control.rectTransform).Append(touch.joystick.ring);
+        Assert.True(touch.joystick.ring.GameObject.ActiveInHierarchy);
+        Assert.All(controls, control => Assert.DoesNotContain(friends, PlaceOf(control).Overlaps));
+        Assert.All(friends, panel => Assert.Single(friends, panel.Overlaps));
+        Input.EndTouch(1);
+        Step(6);
+
+        static Rect PlaceOf(UIRect widget) => widget.Rect.Transform(widget.Transform.WorldMatrix * widget.GetComponentInParent<Canvas>().ToPixels);
     }
 
     /// <summary>Also where the screen knows fingers from clicks.</summary>

@@ -9,7 +9,7 @@ namespace Brindlex;
 public sealed partial class BrindlexTouchManager
 {
     /// <summary>On broad screens they lie above what tells of the players, in both corners.</summary>
-    private const float AbovePlayers = 690;
+    private const float AbovePlayers = 750;
 
     /// <summary>Holds the joystick.</summary>
     public UIRect joystickParent;

@@ -7,6 +7,9 @@ namespace Brindlex.UI;
 public sealed class UIElementPlayerBattleInfo : Component
 {
     public UIMobilePlayerInfoHUD status;
+
+    /// <summary>All that he can use, below his status.</summary>
+    public GameObject slots;
     public UIWeaponSlot weaponSlot;
     public UIPlayerRollSlot rollSlot;
     public UIBombSlot bombSlot;
