@@ -260,6 +260,9 @@ public sealed class BroadBattleTests : IDisposable
     {
         GameInput.Configure();
         var pad = InputMap.Connect(0, "Test pad");
+
+        // Whoever hands out new gamepads may be there from an earlier test, and takes some frames.
+        screens.Run(1);
         InputMap.Player(0).AddController(pad);
         var element = pad.Elements.First(item => item.Name == button).Id;
         InputMap.Player(0).GetMap(ControllerType.Joystick, pad.Id, "Default", "Default").OfAction("ShowMiniMap").First().ElementId = element;
