@@ -112,6 +112,43 @@ public sealed class MonsterRecordsTests
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
+    /// <summary>Who has stepped out of the lane that it showed is safe.</summary>
+    [Theory]
+    [InlineData(GameDifficulty.DifficultyEasy)]
+    [InlineData(GameDifficulty.DifficultyNormal)]
+    [InlineData(GameDifficulty.DifficultyHard)]
+    public void WhoeverAimsItsChargeDoesNotTurnOnTheWay(GameDifficulty difficulty)
+    {
+        using var battle = new TestBattle(true);
+        GameManager.Instance.CurrGameDifficulty = difficulty;
+        battle.AddHero(new LSVector2(4, 3), 0).invincible.SetValue("test", true);
+        GameManager.Instance.autoAttackType[0] = AutoAttackType.ManualAttack;
+        var (tried, turning) = (0, new List<string>());
+        foreach (var row in MonsterDatabase.Instance.objects.Values)
+        {
+            var monster = Create(battle, row);
+            var charges = monster.FSM.States.Any(static state => state is MonsterPreAttackState) ? monster.FSM.States.OfType<MonsterChargeState>().ToArray() : [];
+            foreach (var charge in charges)
+            {
+                battle.Step(70);
+                monster.Position = new LSVector2(-4, 0);
+                monster.FSM.ChangeStateTo(charge.Name, true, static state => ((MonsterState)state).ForceAimDirection = LSVector2.right);
+                charge.UseForceAimDirection = true;
+                battle.Step(20);
+                tried += monster.Position.x > -2 ? 1 : 0;
+                if (FP.Abs(monster.Position.y) > 0.1f)
+                {
+                    turning.Add($"{row.DataId} {row.identifyName}: {charge.Name}");
+                }
+            }
+
+            Rest(battle);
+        }
+
+        Assert.True(tried > 5);
+        Assert.Empty(turning);
+    }
+
     /// <summary>Whatever a monster strikes with does harm, flies if its kind does, and serves an elite no worse than a common one.</summary>
     [Fact]
     public void EveryHitIsWorthIt()
