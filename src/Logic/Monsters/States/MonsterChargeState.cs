@@ -116,11 +116,12 @@ public class MonsterChargeState : MonsterState<MonsterChargeStateData>
             ForceChargeDir = chargeDir;
         }
 
+        var speed = ConfigData.speed * Owner.Attr.SpeedRatio;
         return new WarningLineData
         {
             start = Owner.Position,
-            direction = chargeDir.normalized * (ConfigData.speed * ConfigData.duration),
-            pace = ConfigData.speed * Config.FrameIntervalSingle,
+            direction = chargeDir.normalized * (speed * ConfigData.duration),
+            pace = speed * Config.FrameIntervalSingle,
             width = HitColliderDatabase.Instance.Get(ConfigData.charge.collider)?.LaneWidth ?? FP.Zero,
             type = WarningLineType.Area,
         };

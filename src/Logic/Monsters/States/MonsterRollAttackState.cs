@@ -85,12 +85,13 @@ public class MonsterRollAttackState : MonsterAttackState<MonsterRollAttackStateD
         var isRandom = IsRandom;
         drawn = isRandom ? GetChargeDir(isRandom) : LSVector2.zero;
         var direction = roll.Direction = GetChargeDir(isRandom);
+        var speed = ConfigData.speed * Owner.Attr.SpeedRatio;
         return new WarningLineData
         {
             start = Owner.Position,
-            direction = direction.normalized * (ConfigData.speed * ConfigData.duration),
+            direction = direction.normalized * (speed * ConfigData.duration),
             knock = ConfigData.shownBounces,
-            pace = ConfigData.speed * Config.FrameIntervalSingle,
+            pace = speed * Config.FrameIntervalSingle,
             width = HitColliderDatabase.Instance.Get(ConfigData.charge.collider)?.LaneWidth ?? FP.Zero,
             type = WarningLineType.Area,
         };

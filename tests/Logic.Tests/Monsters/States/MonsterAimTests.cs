@@ -105,7 +105,7 @@ public sealed class MonsterAimTests : BattleTest
         new MonsterRollAttackStateData { speed = 9, duration = 2.5f, shownBounces = 9, charge = new() { action = "11/hit", dmgRatio = 1, collider = 5 }, chargeEnd = "11/aim" },
     };
 
-    /// <summary>Flat against a low thing in its way a dash slides on, and a roll bounces off it. Both are pushed when their aim is fixed.</summary>
+    /// <summary>Flat against a low thing in its way a dash slides on, and a roll bounces off it. Both are in a hurry, and pushed when their aim is fixed.</summary>
     [Theory]
     [MemberData(nameof(Charges))]
     public void ALaneIsTheWayOfItsCharge(MonsterStateData charge)
@@ -114,6 +114,7 @@ public sealed class MonsterAimTests : BattleTest
         Battle.Room.AddColliderToScene(Battle.Room, new BoxCollider2DData { layer = PhysicsLayers.NameToLayer("PlatformBox"), offset = new LSVector2(0, 1), size = new LSVector2(3, 1) }, null);
         Battle.AddPlayer(new LSVector2(4, 1));
         var monster = AddShooter(new LSVector2(-4, 0), charge);
+        monster.Attr.SpeedRatio = 1.4f;
         WaitFor(monster, "aim");
         Battle.Step(35);
         monster.Position += new LSVector2(0, -0.25f);
@@ -122,7 +123,7 @@ public sealed class MonsterAimTests : BattleTest
         Assert.True(lane.Length > 2);
         for (var i = 0; i < 90 && monster.StateName == "shoot"; i++)
         {
-            Assert.InRange(lane.Skip(1).Zip(lane, (to, from) => DistanceTo(from, to, monster.Position)).Min(), 0, 0.1f);
+            Assert.InRange(lane.Skip(1).Zip(lane, (to, from) => DistanceTo(from, to, monster.Position)).Min(), 0, 0.15f);
             Battle.Step();
         }
 
