@@ -107,11 +107,15 @@ public partial class Movement
         onBlocked?.Invoke(!isFree || hitX != null || hitY != null, hitX, hitY);
     }
 
+    /// <summary>Whether nothing but the ground can stop a charge between two places.</summary>
+    public static bool IsClear(Scene scene, LSVector2 from, LSVector2 to) =>
+        scene.PhysicsWorld.GetWorld().IsClear(new AABB(LSVector2.Min(from, to), LSVector2.Max(from, to)).Grown(extendSize), ghostWallLayerMask);
+
     /// <summary>How far a frame of a charge leads from a place, and what blocks it along x and y. False for nowhere: the ground does not bear it.</summary>
-    public static bool TryCharge(Scene scene, LSVector2 from, ref LSVector2 delta, out LSCollider2D hitX, out LSCollider2D hitY)
+    public static bool TryCharge(Scene scene, LSVector2 from, ref LSVector2 delta, out LSCollider2D hitX, out LSCollider2D hitY, bool isClear = false)
     {
-        hitX = delta.x != FP.Zero ? ChargeCast(scene, from, ref delta, false) : null;
-        hitY = delta.y != FP.Zero ? ChargeCast(scene, from, ref delta, true) : null;
+        hitX = !isClear && delta.x != FP.Zero ? ChargeCast(scene, from, ref delta, false) : null;
+        hitY = !isClear && delta.y != FP.Zero ? ChargeCast(scene, from, ref delta, true) : null;
         if (scene.IsWalkable(from + delta, GroundMaterialDatabase.Instance.GroundMask))
         {
             return true;

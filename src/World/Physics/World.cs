@@ -103,6 +103,21 @@ public sealed partial class World
 
     public void RayCast(RayCastCallback callback, LSVector2 point1, LSVector2 point2) => tree.RayCast(new Ray(point1, point2), callback);
 
+    /// <summary>Whether nothing solid on the masked layers is near the box. Like a ray, it leaves the contacts and their order alone.</summary>
+    public bool IsClear(in AABB box, int layerMask)
+    {
+        for (var i = tree.Query(box, ref found) - 1; i >= 0; i--)
+        {
+            var proxy = tree.Proxy(found[i]);
+            if ((layerMask >> proxy.Body.Layer & 1) != 0 && !proxy.Fixture.IsSensor)
+            {
+                return false;
+            }
+        }
+
+        return true;
+    }
+
     private int FindOverlaps(PlacedShape shape, int layerMask)
     {
         // Moves since the last step meet now, so that a query in between gives contacts their place in the order.

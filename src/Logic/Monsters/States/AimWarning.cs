@@ -16,6 +16,9 @@ public sealed class AimWarning
     /// <summary>Units a frame, for a strip that does not say how fast its attacker comes.</summary>
     private static readonly FP defaultPace = 0.25f;
 
+    /// <summary>Frames of a charge for which one question tells whether anything stands near.</summary>
+    private const int stretch = 8;
+
     // Only while one aims.
     [ThreadStatic] private static List<LSVector2> starts;
     [ThreadStatic] private static List<LSVector2> directions;
@@ -124,10 +127,16 @@ public sealed class AimWarning
     {
         points.Add(place);
         var (direction, bounced, isSliding) = (way.normalized, 0, false);
+        var (known, isClear) = (0, false);
         for (var left = way.magnitude; left > FP.Zero; left -= pace)
         {
             var step = direction * LSMath.Min(pace, left);
-            var isFree = Movement.TryCharge(Scene, place, ref step, out var hitX, out var hitY);
+            if (known-- == 0)
+            {
+                (known, isClear) = (stretch - 1, Movement.IsClear(Scene, place, place + step * stretch));
+            }
+
+            var isFree = Movement.TryCharge(Scene, place, ref step, out var hitX, out var hitY, isClear);
             var isBlocked = !isFree || hitX != null || hitY != null;
             var slides = isBlocked && bounces == 0 && MonsterChargeState.CanSlide(direction, hitX != null, hitY != null);
             if (slides != isSliding)
@@ -146,6 +155,7 @@ public sealed class AimWarning
 
                 points.Add(place);
                 direction = Rolling.Reflect(direction, hitX, hitY);
+                known = 0;
             }
         }
 
