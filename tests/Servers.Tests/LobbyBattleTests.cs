@@ -63,6 +63,63 @@ public class LobbyBattleTests
         });
     }
 
+    /// <summary>He opens his game again, whose files know nothing of the battle.</summary>
+    /// <param name="byHimself">Else it has died.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoseGameWasClosedWhenHisFriendsSetOutFindsHisSeatInTheirBattle(bool byHimself)
+    {
+        using var client = new TestClient();
+        OnlineBattle.Instance.InitNet();
+        var (guest, owner) = (new LobbyMember(client, "20000002"), new LobbyMember(client, "10000001"));
+        owner.Manager.SetZones(client.Ask<CallbackGetPlayerFullInfo>(reply => client.Session.Service.GetPlayerFullInfoAsync(new PlayerRequestGetPlayerFullInfo(), reply)).battleRegionInfo.Values);
+        var inside = 0;
+        owner.Manager.CreateLobby((_, _) => inside++, null, [new(LobbyKeys.GameVersion, LogicMain.gameVersion), new(LobbyKeys.PrepareStartBattle, "false"), new(LobbyKeys.Chapter, "3")], LobbyMember.DataOf(1));
+        Until(() => inside == 1, owner);
+        guest.Manager.JoinLobby(owner.Manager.GetCurrLobbyID(), (_, _) => inside++, null, LobbyMember.DataOf(4));
+        Until(() => inside == 2 && owner.Manager.GetLobbyMembers().Count == 2, owner, guest);
+
+        Assert.True(owner.Manager.CheckLobbyToPlayGame());
+        if (byHimself)
+        {
+            Until(() => guest.Manager.IsBattleStart, guest);
+            guest.Manager.DeInit();
+        }
+
+        Until(() => !owner.Manager.IsCurrentLobbyVaild && BattleNet.Instance.IsConnected, owner);
+        var connector = NetConnectorManager.Instance.NetConnectorBattle;
+        var (battle, token) = (connector.BattleID, connector.ReconnectData.battleInfo.battle_token);
+        connector.Remember(new BattleInfo(), 0, 0, []);
+        connector.SetGamePlayingState(false);
+        PlayerSaveData.Current.battleFixedReward = new BattleFixedReward();
+
+        // What the last game was not answered may make him log in twice before he is in the hall.
+        _ = new LobbyMember(client, "20000002");
+        var again = new LobbyMember(client, "20000002");
+        Until(() =>
+        {
+            again.Manager.RememberMissedBattle();
+            return connector.GetGamePlayingState() && PlayerSaveData.Current.battleFixedReward.battleID == battle;
+        }, again);
+        Assert.Equal((battle, 1u, 2), (connector.BattleID, connector.ReconnectData.playerIndex, connector.ReconnectData.playCount));
+        Assert.NotEqual(token, connector.ReconnectData.battleInfo.battle_token);
+        Assert.Equal([1, 4], connector.GetStartBattleDatas().Select(static player => player.selectedHero));
+
+        // Once he knows of it he is free for other rooms.
+        inside = 0;
+        again.Manager.CreateLobby((success, _) => inside += success ? 1 : 0, null, [new(LobbyKeys.GameVersion, LogicMain.gameVersion)], LobbyMember.DataOf(4));
+        Until(() => inside == 1, again);
+        OnlineBattle.Instance.Leave();
+
+        void Until(Func<bool> happened, params LobbyMember[] who) => client.Until(() =>
+        {
+            OnlineBattle.Instance.Update(0.01f);
+            Array.ForEach(who, static member => member.Update());
+            return happened();
+        });
+    }
+
     /// <summary>The first record of the room, the request for a battle and what the owner writes then are lost: he sets out with the next press.</summary>
     [Fact]
     public void WhatIsLostOnTheWayOutOfARoomIsWrittenAgain()

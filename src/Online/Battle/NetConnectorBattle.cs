@@ -82,12 +82,8 @@ public sealed class NetConnectorBattle : NetConnectorBase
         IsFirstJoin = true;
         Reconnecting = false;
         reconnectType = ReconnectType.Reconnect_None;
-        ReconnectData.battleInfo = battle;
-        ReconnectData.playerIndex = playerIndex;
-        ReconnectData.camp = playerIndex % 2;
-        ReconnectData.playCount = playerCount;
         BattleData.Instance.SetPlayerCount(Game, playerCount);
-        SetSontentStartBattleDatas(startDatas ?? []);
+        Remember(battle, playerIndex, playerCount, startDatas ?? []);
         if (isLate)
         {
             Reconnect();
@@ -108,6 +104,16 @@ public sealed class NetConnectorBattle : NetConnectorBase
                 OnDisconnect();
             });
         Log.Info($"user id:{playerIndex}");
+    }
+
+    /// <summary>From here on the player finds his way into the battle, also when the program was closed.</summary>
+    public void Remember(BattleInfo battle, uint playerIndex, int playerCount, List<string> startDatas)
+    {
+        ReconnectData.battleInfo = battle;
+        ReconnectData.playerIndex = playerIndex;
+        ReconnectData.camp = playerIndex % 2;
+        ReconnectData.playCount = playerCount;
+        SetSontentStartBattleDatas(startDatas);
     }
 
     /// <summary>Has a battle server make a battle; the player's own comes after that.</summary>

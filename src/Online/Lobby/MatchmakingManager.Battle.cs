@@ -26,6 +26,9 @@ public abstract partial class MatchmakingManager
     private bool isCovered;
     private long coveredSince;
 
+    /// <summary>From there the player's friends have set out while his game was closed. He leaves it when the hall has asked for it.</summary>
+    private LobbyData missed;
+
     private static IOnlineView View => OnlineBattle.Instance.View;
 
     public string GetStartBattleData() => GetCurrLobbyData(LobbyKeys.StartBattle);
@@ -149,8 +152,8 @@ public abstract partial class MatchmakingManager
         isStartBattle = true;
         Log.Info($"战斗开始啦！！ {DateTime.UtcNow:yyyy-MM-dd HH:mm:ss.fff}");
         var record = ReadStart(text);
-        var self = record?.memberInfos?.FindIndex(member => member.memberID == GetSelfID()) ?? -1;
-        if (record?.createBattleResult is not { code: 0, data: { } battle } || self < 0 || record.memberInfos.Count != record.playerCount)
+        var self = SeatIn(record);
+        if (self < 0)
         {
             Log.Error($"do start battle error. code {record?.createBattleResult?.code}, selfLobbyIndex {self}");
             ForceLeaveLobby();
@@ -158,26 +161,60 @@ public abstract partial class MatchmakingManager
         }
 
         Cover(true);
-        var (lobby, chapter) = (currLobbyId, GetChapter());
-        var request = new PlayerRequestGenerateBattleFixedReward { battleID = battle.battle_id, chapter = chapter, maxEpisode = GameConfig.ChapterMaxEpisode.GetValueOrDefault(chapter) };
-        ServiceNetworkManager.Instance.Service.GenerateBattleFixedRewardAsync(request, (head, reply) =>
+        var (lobby, battle) = (currLobbyId, record.createBattleResult.data);
+        AskForReward(battle, GetChapter(), reward =>
         {
             if (lobby != currLobbyId || !isStartBattle)
             {
                 return;
             }
 
-            if (head.Errno != 0)
+            if (reward == null)
             {
                 ForceLeaveLobby();
             }
             else
             {
-                PlayerSaveData.Current.battleFixedReward = reply.fixedReward;
+                PlayerSaveData.Current.battleFixedReward = reward;
                 DoStartBattle(battle, self, record.memberInfos, isLate);
             }
-        }, keepOneInstance: false);
+        });
     }
+
+    /// <summary>The player's friends may have set out after his game was closed, and before it had heard of that: their battle counts as one that he has dropped out of.</summary>
+    public void RememberMissedBattle()
+    {
+        if (missed is not { LobbyId: var lobby, MetaData: var values })
+        {
+            return;
+        }
+
+        missed = null;
+        TellOfLeaving(lobby);
+        if (ValueOf(values, LobbyKeys.GameVersion) != LogicMain.gameVersion || ReadStart(ValueOf(values, LobbyKeys.StartBattle)) is not { } record || SeatIn(record) is not (>= 0 and var self))
+        {
+            return;
+        }
+
+        var (battle, connector) = (record.createBattleResult.data, NetConnectorManager.Instance.NetConnectorBattle);
+        if (!connector.GetGamePlayingState() || connector.BattleID != battle.battle_id)
+        {
+            Log.Info($"battle {battle.battle_id} has begun without the player");
+            connector.Remember(battle, (uint)self, record.memberInfos.Count, record.memberInfos.ConvertAll(static member => member.contentStartBattleData));
+            AskForReward(battle, Number(ValueOf(values, LobbyKeys.Chapter)), static reward => PlayerSaveData.Current.battleFixedReward = reward ?? new BattleFixedReward());
+        }
+    }
+
+    /// <param name="told">What the player finds there; null when he is refused.</param>
+    private static void AskForReward(BattleInfo battle, int chapter, Action<BattleFixedReward> told)
+    {
+        var request = new PlayerRequestGenerateBattleFixedReward { battleID = battle.battle_id, chapter = chapter, maxEpisode = GameConfig.ChapterMaxEpisode.GetValueOrDefault(chapter) };
+        ServiceNetworkManager.Instance.Service.GenerateBattleFixedRewardAsync(request, (head, reply) => told(head.Errno == 0 ? reply.fixedReward : null), keepOneInstance: false);
+    }
+
+    /// <returns>The player's index in the battle; -1 when there is none for him.</returns>
+    private int SeatIn(CreateBattleResultWrap start) =>
+        start is { createBattleResult: { code: 0, data: not null }, memberInfos: { } all } && all.Count == start.playerCount ? all.FindIndex(member => member.memberID == GetSelfID()) : -1;
 
     private static CreateBattleResultWrap ReadStart(string text)
     {

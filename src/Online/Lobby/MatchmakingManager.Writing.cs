@@ -72,6 +72,23 @@ public abstract partial class MatchmakingManager
         });
     }
 
+    /// <summary>The service may still have the player in a lobby of an earlier start.</summary>
+    private void LeaveLast()
+    {
+        leftBehind = 0;
+        Service.GetLobbyAsync(0, reply =>
+        {
+            if (reply.Data?.Lobby is { } lobby && !string.IsNullOrEmpty(ValueOf(lobby.MetaData, LobbyKeys.StartBattle)))
+            {
+                (missed, leftBehind) = (lobby, null);
+            }
+            else
+            {
+                TellOfLeaving(0);
+            }
+        });
+    }
+
     private void UpdateWriting()
     {
         if (leftBehind is { } left && leavesAgainSince != 0 && Stopwatch.GetElapsedTime(leavesAgainSince).TotalSeconds > pause && Apps.Pusher.State == CometState.OPEN)

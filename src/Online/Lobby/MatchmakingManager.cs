@@ -34,14 +34,22 @@ public abstract partial class MatchmakingManager(AppsManager apps)
         Apps.Register<OnLobbyEvent>(OnLobbyEvent);
         Apps.StateChanged += OnPusherServiceStateChanged;
 
-        // The service may still have the player in a lobby of an earlier start.
-        TellOfLeaving(0);
+        LeaveLast();
     }
 
     public void DeInit()
     {
         Log.Info($"MatchmakingManager DeInit {isStartBattle}");
-        LeaveLobby();
+        if (IsBattleStart && !IsOwner)
+        {
+            // His seat in the battle is taken already: by the lobby he finds it the next time.
+            ResetBattle();
+        }
+        else
+        {
+            LeaveLobby();
+        }
+
         Apps.Unregister<OnLobbyEvent>(OnLobbyEvent);
         Apps.StateChanged -= OnPusherServiceStateChanged;
         SetLeaveCallback(null);

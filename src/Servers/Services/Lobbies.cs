@@ -34,7 +34,7 @@ internal sealed partial class Lobbies(Kept<Dictionary<string, BlockUser>> blocke
         table.On<MatchmakerService, LeaveLobbyArgs, LeaveLobbyReply>(Leave);
         table.On<MatchmakerService, SetMetadataArgs, SetMetadataReply>(SetMetadata);
         table.On<MatchmakerService, SendDataArgs, SendDataReply>(SendData);
-        table.On<MatchmakerService, GetLobbyArgs, GetLobbyReply>((caller, args) => new GetLobbyReply { Lobby = Show(Find(args.LobbyId), caller.User) });
+        table.On<MatchmakerService, GetLobbyArgs, GetLobbyReply>((caller, args) => new GetLobbyReply { Lobby = Show(FindOrMine(caller, args.LobbyId), caller.User) });
         table.On<MatchmakerService, FirePlayerArgs, FirePlayerReply>(Fire);
         RegisterMatching(table);
     }
@@ -246,6 +246,9 @@ internal sealed partial class Lobbies(Kept<Dictionary<string, BlockUser>> blocke
     private LobbyData LobbyOf(string user) => lobbies.Values.FirstOrDefault(lobby => lobby.Users.Exists(member => member.Userid == user));
 
     private LobbyData Find(long id) => lobbies.GetValueOrDefault(id) ?? throw new ServiceException(ErrMatchmaker.NotFoundLobby);
+
+    /// <summary>Lobby 0 is the one where the player is.</summary>
+    private LobbyData FindOrMine(Caller caller, long id) => id == 0 ? LobbyOf(caller.User) ?? throw new ServiceException(ErrMatchmaker.NotFoundLobby) : Find(id);
 
     private LobbyData FindMine(Caller caller, long id)
     {

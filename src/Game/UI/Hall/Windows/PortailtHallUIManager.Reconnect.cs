@@ -31,6 +31,7 @@ public sealed partial class PortailtHallUIManager
             checkedFiles = SaveManager.StoragePlatform.path;
         }
 
+        MatchmakingManager.Instance?.RememberMissedBattle();
         if (!string.IsNullOrEmpty(connector.lastReconnectError))
         {
             ShowReconnectGameMenu(connector.lastReconnectError, true);
