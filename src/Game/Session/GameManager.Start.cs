@@ -165,6 +165,13 @@ public sealed partial class GameManager
         DisConnectFinds();
     }
 
+    /// <summary>Whoever plays alone may still be typing his password: his fight rests, as one that goes on after a restart.</summary>
+    void IOnlineView.WakeUp()
+    {
+        restsAtStart |= ((IOnlineView)this).IsInGame && !Logic.IsOnline && !bPauseGame && !ShowsResult && !ChoiceProcessManager.Instance.NeedWaitChoiceProcess();
+        RestAtStart();
+    }
+
     /// <summary>The window was put away or came back.</summary>
     public void OnApplicationPause(bool paused)
     {

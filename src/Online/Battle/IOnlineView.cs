@@ -31,6 +31,9 @@ public interface IOnlineView
     /// <summary>Who walks through the hall leaves it: that is a battle too, and only one can be played.</summary>
     void LeaveHall() { }
 
+    /// <summary>The computer has slept, or the window was put away for as long.</summary>
+    void WakeUp() { }
+
     /// <summary>The battle that the player wanted to go back to from the hall has ended meanwhile.</summary>
     void LoseBattle() { }
 }

@@ -132,9 +132,15 @@ public sealed class OnlineBattle
         var now = DateTime.UtcNow;
         var slept = lastUpdate != default && (now - lastUpdate).TotalSeconds > longestSleep;
         lastUpdate = now;
-        if (slept && BattleNet.Instance.IsConnected && !Game.IsInGameOver)
+        if (!slept)
         {
-            Log.Info("woke up after a long sleep");
+            return;
+        }
+
+        Log.Info("woke up after a long sleep");
+        View.WakeUp();
+        if (BattleNet.Instance.IsConnected && !Game.IsInGameOver)
+        {
             BattleNet.Instance.Lose();
         }
     }

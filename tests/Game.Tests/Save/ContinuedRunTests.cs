@@ -72,6 +72,22 @@ public sealed class ContinuedRunTests : WholeGame
         Assert.Equal(rifts, counted.stat_OneGameRiftLeftCount.intValue);
     }
 
+    [Fact]
+    public void NothingStrikesWhoeverWakesHisComputerInAFightBeforeHeGoesOn()
+    {
+        Scenes.Begin();
+        BattleStart.Run("seed=7,hero=1", null);
+        StepUntil(static () => !UIManager.Instance.IsShowingLoading, "the loading screen");
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
+        StepUntil(static () => LogicTimer.Get().CurTime > 1, "the first room");
+        OnlineBattle.Instance.View.WakeUp();
+        var frame = Logic.GetFrameNum();
+        Step(60);
+        Assert.Equal(frame, Logic.GetFrameNum());
+        InGameUIManager.instance.GetWindow<UI.UIMobileHeroInfo>().window.Hide();
+        StepUntil(() => Logic.GetFrameNum() > frame, "the fight");
+    }
+
     /// <summary>For two seconds more the last king falls.</summary>
     [Theory]
     [InlineData(false)]
