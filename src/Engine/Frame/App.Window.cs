@@ -22,6 +22,13 @@ public static partial class App
 
     private static double movesUntil;
 
+    /// <summary>The size of the screen that the window covers, and when it is looked at again: that asks the system.</summary>
+    private static (int Width, int Height) covered;
+    private static double looksAt;
+
+    /// <summary>It is not the screen that the window lay on.</summary>
+    private static bool coversOther;
+
     public static int Width { get; private set; } = 720;
 
     public static int Height { get; private set; } = 1280;
@@ -111,8 +118,37 @@ public static partial class App
             var old = Raylib.GetRenderHeight();
             Raylib.ToggleBorderlessWindowed();
             AwaitSize(old);
+            if (coversOther)
+            {
+                // Where it lay and how large it was may not fit here.
+                SetSize(WindowSize.Width, WindowSize.Height);
+            }
+
+            (covered, coversOther) = (default, false);
             movesUntil = GameTime.UnscaledNow + CoverTime;
         }
+    }
+
+    /// <summary>A laptop is taken from its desk, or put there: the window would reach beyond its new screen, or leave some of it free.</summary>
+    private static void CoverScreen()
+    {
+        if (!IsFullScreen || GameTime.UnscaledNow < looksAt)
+        {
+            return;
+        }
+
+        looksAt = GameTime.UnscaledNow + 1;
+        var screen = Raylib.GetCurrentMonitor();
+        var size = (Width: Raylib.GetMonitorWidth(screen), Height: Raylib.GetMonitorHeight(screen));
+        if (covered != default && covered != size)
+        {
+            var corner = Raylib.GetMonitorPosition(screen);
+            Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
+            Raylib.SetWindowSize(size.Width, size.Height);
+            coversOther = true;
+        }
+
+        covered = size;
     }
 
     /// <summary>The window has another size; a headless run has only what it is told.</summary>
@@ -130,6 +166,7 @@ public static partial class App
             return;
         }
 
+        CoverScreen();
         var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         if (width > 0 && height > 0)
         {

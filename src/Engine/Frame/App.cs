@@ -267,7 +267,7 @@ public static partial class App
         }
 
         quitting = away = false;
-        (fixedTime, movesUntil) = (0, 0);
+        (fixedTime, movesUntil, looksAt) = (0, 0, 0);
         Overlay = null;
         Resized = null;
         IsHeadless = true;
