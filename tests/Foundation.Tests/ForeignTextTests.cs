@@ -10,6 +10,7 @@ public class ForeignTextTests
     [InlineData(null, "")]
     [InlineData("<size=99999>A</size>", "‹size=99999>A‹/size>")]
     [InlineData("\u202eAsh\0\u200b", "Ash")]
+    [InlineData("A\u200dsh 👩🏽\u200d🚀❤️\u200d🔥", "Ash 👩🏽\u200d🚀❤️\u200d🔥")]
     [InlineData("A\ud800sh", "Ash")]
     [InlineData("0123456789012345678901234567890123456789", "01234567890123456789012345678901")]
     public void NamesOfOthersDrawLikeNames(string told, string shown) => Assert.Equal(shown, ForeignText.Name(told));

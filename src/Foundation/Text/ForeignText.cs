@@ -8,6 +8,9 @@ public static class ForeignText
 {
     private const int longestName = 32;
 
+    /// <summary>Makes one emoji of two, such as a family.</summary>
+    private const int joiner = 0x200d;
+
     public static string Name(string? text) => Plain(text, longestName);
 
     /// <summary>Whether anything of it leaves a mark. Accents need a letter below them, and some letters are blank.</summary>
@@ -28,6 +31,7 @@ public static class ForeignText
     public static string Plain(string? text, int longest)
     {
         var plain = new StringBuilder();
+        var before = default(Rune);
         foreach (var letter in (text ?? "").EnumerateRunes())
         {
             if (plain.Length >= longest)
@@ -35,10 +39,14 @@ public static class ForeignText
                 break;
             }
 
-            var isSeen = letter != Rune.ReplacementChar && (letter.Value == '\n' || Rune.GetUnicodeCategory(letter) is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.PrivateUse or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator));
+            var isSeen = letter != Rune.ReplacementChar && (letter.Value == '\n' || (letter.Value == joiner && IsEmoji(before)) || Rune.GetUnicodeCategory(letter) is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.PrivateUse or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator));
             plain.Append(!isSeen ? "" : letter.Value == '<' ? "‹" : letter.ToString());
+            before = letter;
         }
 
         return plain.ToString();
     }
+
+    /// <summary>Its last character: a picture, its colour, or the wish for one.</summary>
+    private static bool IsEmoji(Rune letter) => letter.Value == 0xfe0f || (!letter.IsBmp && Rune.IsSymbol(letter));
 }
