@@ -72,7 +72,7 @@ public static class SystemFonts
         {
             if (file == emoji)
             {
-                if (FontFace.Emoji.Find(character).Glyph != 0)
+                if (!IsTextSign(character) && FontFace.Emoji.Find(character).Glyph != 0)
                 {
                     return FontFace.Emoji;
                 }
@@ -103,6 +103,9 @@ public static class SystemFonts
 
         return null;
     }
+
+    /// <summary>Arrows and squares, such as "▪" before a line, are letters unless somebody asks for their pictures.</summary>
+    private static bool IsTextSign(int character) => character is >= 0x2190 and < 0x2300 or >= 0x25A0 and < 0x2600;
 
     private static Dictionary<FontFace, string> Names { get; } = [];
 
