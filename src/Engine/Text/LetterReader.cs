@@ -54,6 +54,7 @@ internal static class LetterReader
                 i = ReadEmoji(text, first, ref letter);
             }
 
+            letter.End = i + 1;
             into.Add(letter);
         }
     }

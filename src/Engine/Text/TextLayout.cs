@@ -10,6 +10,12 @@ namespace Gravenmoor.Engine;
 internal struct Letter
 {
     public int Code;
+
+    /// <summary>In the text, where what it stands for ends.</summary>
+    public int End;
+
+    /// <summary>The next one stands left of it.</summary>
+    public bool Turned;
     public FontFace Face;
     public ushort Glyph;
     public float Size;
@@ -78,6 +84,19 @@ internal sealed class TextLayout
                 return false;
             }
         }
+    }
+
+    /// <summary>Where a line is written on after so many characters of its text: behind the letter there, or before the first one.</summary>
+    public float PlaceAfter(int characters)
+    {
+        var (first, last) = (default(Letter), default(Letter));
+        foreach (var letter in Letters)
+        {
+            first = first.End == 0 || letter.End < first.End ? letter : first;
+            last = letter.End <= characters && letter.End > last.End ? letter : last;
+        }
+
+        return last.End == 0 ? first.X + (first.Turned ? first.Advance : 0) : last.X + (last.Turned ? 0 : last.Advance);
     }
 
     public override string ToString()
@@ -300,9 +319,15 @@ internal sealed class TextLayout
                 last = RunsLeft(line[i].Code) ? i : last;
             }
 
-            if (last > first)
+            if (last >= first)
             {
-                line[first..(last + 1)].Reverse();
+                var turned = line[first..(last + 1)];
+                turned.Reverse();
+                foreach (ref var letter in turned)
+                {
+                    letter.Turned = true;
+                }
+
                 first = last;
             }
         }

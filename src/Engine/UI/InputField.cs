@@ -186,7 +186,7 @@ public sealed class InputField : Selectable, ISelect, IDeselect, ISubmit, IPoint
 
     private void PlaceMark(string shown)
     {
-        var written = IsEditing ? Label.MeasureText(shown[..Math.Min(caret, shown.Length)]) : 0;
+        var written = IsEditing ? Label.MeasureCaret(shown, caret) : 0;
         KeepInSight(written);
         if (!IsEditing)
         {

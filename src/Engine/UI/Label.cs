@@ -96,6 +96,13 @@ public sealed class Label : Graphic, IMeasured
         return scratch.Size.X;
     }
 
+    /// <summary>How far from the left end of such a text it is written on after so many of its characters.</summary>
+    public float MeasureCaret(string value, int characters)
+    {
+        MeasureText(value);
+        return scratch.PlaceAfter(characters);
+    }
+
     public Vector2 Measure(float width)
     {
         scratch.Build(text, style with { Overflow = TextOverflow.Spill }, style.Wrap ? width : float.PositiveInfinity, float.PositiveInfinity);

@@ -1,3 +1,5 @@
+using System;
+using System.Linq;
 using System.Numerics;
 using Xunit;
 
@@ -93,6 +95,19 @@ public class TextTests
         var two = label.Measure(1000).X;
         label.Text = emoji + emoji;
         Assert.Equal(two, label.Measure(1000).X);
+    }
+
+    /// <summary>Hebrew is written on at its left end, and what follows it at its right one. The places are counted from the left.</summary>
+    [Theory]
+    [InlineData("ab", "0 1 2")]
+    [InlineData("a🇩🇪", "0 1 1 1 1 2")]
+    [InlineData("אא אא", "5 4 3 2 1 0")]
+    [InlineData("aאאb", "0 1 2 1 3")]
+    public void TheCaretStandsWhereTheNextLetterComes(string text, string places)
+    {
+        var carets = Enumerable.Range(0, text.Length + 1).Select(at => MathF.Round(label.MeasureCaret(text, at))).ToArray();
+        var fromLeft = carets.Distinct().Order().ToList();
+        Assert.Equal(places, string.Join(' ', carets.Select(caret => fromLeft.IndexOf(caret))));
     }
 
     [Fact]
