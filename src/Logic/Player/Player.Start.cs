@@ -124,7 +124,7 @@ public partial class Player
         var chosen = PlayerIndex < slots.Length ? slots[PlayerIndex].selectedWeaponIndex : 0;
         if (chosen > 0)
         {
-            PutOn(FreshWeapon(AssetDatabase.Instance.GetAssetDataByRootCardInGame(PlayerIndex, AssetDatabase.Instance.Get(chosen))), false);
+            PutOn(FreshWeapon(AssetDatabase.Instance.Get(chosen)), false);
         }
 
         if (unlock == null)

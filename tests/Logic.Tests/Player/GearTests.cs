@@ -77,12 +77,12 @@ public sealed class GearTests() : BattleTest(content: true)
     }
 
     [Fact]
-    public void AWeaponThatIsBroughtAlongHasTheLevelThatItsPlayerHasPaidFor()
+    public void AWeaponThatIsBroughtAlongIsTheOneThatWasChosenWhateverTheLabHasMadeOfIt()
     {
         var game = GameManager.Instance;
         game.assetLevelData[0].levels[161] = 3;
         game.allPrePlayerData[0].selectedWeaponIndex = 161;
-        Assert.Equal(163, Enter(new HeroInfokData()).Weapon.Data.DataId);
+        Assert.Equal(161, Enter(new HeroInfokData()).Weapon.Data.DataId);
     }
 
     [Fact]

@@ -82,7 +82,7 @@ public sealed partial class PortraitUIMobileUnitDisplay
         ShowRarity(weapon.rarity);
         if (AssetDatabase.Instance.Get(weapon.AssetDataID) is { } asset)
         {
-            ShowStars(PortailtHallUIManager.instance == null ? asset.UpgradeIndex : PlayerSaveData.Current.statData.assetLevel.GetValueOrDefault(asset.RootAssetID) - 1);
+            ShowStars(asset.UpgradeIndex);
         }
     }
 

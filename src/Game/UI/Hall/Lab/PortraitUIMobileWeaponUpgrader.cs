@@ -18,6 +18,10 @@ public sealed class PortraitUIMobileWeaponUpgrader : UIWindowBase, ISampled
     /// <summary>0 for a weapon that is still unknown.</summary>
     public static int LevelOf(int asset) => Save.statData.assetLevel.GetValueOrDefault(asset);
 
+    /// <summary>As runs have it for the player.</summary>
+    public static WeaponData AtOwnLevel(AssetData asset) =>
+        (WeaponData)AssetDatabase.Instance.GetAssetDataByRootCard(new Dictionary<int, int> { [asset.DataId] = LevelOf(asset.DataId) }, asset).data;
+
     /// <summary>What the weapon's next level costs, cassettes last; nothing when there is none. Each level takes one of the weapon's plans.</summary>
     public static (int Item, int Count)[] CostOf(AssetData asset) =>
         WeaponUpgradeConfigManager.Instance.GetItem(LevelOf(asset.DataId), asset.data.rarity) is { } cost && GameConfig.ItemTableWeaponUpgradeIDToItemID.TryGetValue(asset.DataId, out var plan)
@@ -59,7 +63,7 @@ public sealed class PortraitUIMobileWeaponUpgrader : UIWindowBase, ISampled
         var asset = weapons[index];
         var level = LevelOf(asset.DataId);
         var slot = cell.GetComponent<UIMobileUpgraderCell>();
-        slot.unit.RefreshUI((WeaponData)asset.data, 0, false, () =>
+        slot.unit.RefreshUI(AtOwnLevel(asset), 0, false, () =>
         {
             if (level > 0)
             {

@@ -1,4 +1,3 @@
-using System.Collections.Generic;
 using System.Linq;
 using GameLogic;
 using Gravenmoor.Engine;
@@ -40,8 +39,7 @@ public sealed class PortraitUIMobileWeaponUpgraderDetail : UIWindowBase, ISample
     public void RefreshUI()
     {
         var level = PortraitUIMobileWeaponUpgrader.LevelOf(asset.DataId);
-        var weapon = (WeaponData)AssetDatabase.Instance.GetAssetDataByRootCard(new Dictionary<int, int> { [asset.DataId] = level }, asset).data;
-        weaponInfo.RefreshUI(PortailtHallUIManager.instance?.GetPlayerAttributeOutGame(), weapon, WeaponDamageDisplayType.WeaponDamage, false);
+        weaponInfo.RefreshUI(PortailtHallUIManager.instance?.GetPlayerAttributeOutGame(), PortraitUIMobileWeaponUpgrader.AtOwnLevel(asset), WeaponDamageDisplayType.WeaponDamage, false);
         for (var i = 0; i < upgradeLines.Length; i++)
         {
             var isReached = i + 1 < level;
