@@ -11,22 +11,9 @@ public class RelicUpgrade : UseableRelic<PrefabDataRelicUpgrade>
 {
     public override void Use(Player player)
     {
-        var attributes = player.Attr;
-        if (CurrentState != RelicState.Fixed || attributes.Coins < Data.coinCost)
+        if (CurrentState == RelicState.Fixed && TryPay(player))
         {
-            return;
-        }
-
-        var before = attributes.ClampMaxHp;
-        attributes.MaxHp += Data.maxHpUpgrade;
-        if (attributes.ClampMaxHp > before)
-        {
-            TryPay(player);
-        }
-        else
-        {
-            // Some curses hold the maximum down; nobody pays for what he does not get.
-            attributes.MaxHp -= Data.maxHpUpgrade;
+            player.Attr.MaxHp += Data.maxHpUpgrade;
         }
     }
 }

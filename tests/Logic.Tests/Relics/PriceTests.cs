@@ -43,17 +43,16 @@ public sealed class PriceTests : RelicTest
     }
 
     [Fact]
-    public void NobodyPaysForHitPointsThatACurseKeepsFromHim()
+    public void LifeThatIsBoughtUnderACurseComesWithItsEnd()
     {
         var jar = Place<RelicUpgrade>(new PrefabDataRelicUpgrade { isFixed = true, coinCost = price, maxHpUpgrade = 10 });
         Player.Attr.Coins = price;
+        var most = Player.Attr.ClampMaxHp;
         Player.Attr.LockMaxHp = 36;
-        var most = Player.Attr.MaxHp;
         Order(jar, RelicCommandType.Use);
-        Assert.Equal((price, most), (Player.Attr.Coins, Player.Attr.MaxHp));
+        Assert.Equal((0, 36), (Player.Attr.Coins, Player.Attr.ClampMaxHp));
         Player.Attr.LockMaxHp = 0;
-        Order(jar, RelicCommandType.Use);
-        Assert.Equal((0, most + 10), (Player.Attr.Coins, Player.Attr.MaxHp));
+        Assert.Equal(most + 10, Player.Attr.ClampMaxHp);
     }
 
     [Fact]
