@@ -18,8 +18,20 @@ public static class LocalMultiPlayManager
     public static void SetView(CSharedView view) => GameManager.Instance.sharedHalfView = new LSVector2(
         LSMath.Max(smallestHalfView.x, (FP)view.halfWidth / 100), LSMath.Max(smallestHalfView.y, (FP)view.halfHeight / 100));
 
-    /// <summary>Called into a room or come by one portal, nobody stands inside another: nobody could tell who is whose.</summary>
-    public static void StepApart(Player player) => player.FootMove(placesAtDoor[player.PlayerIndex], true);
+    /// <summary>
+    /// Called into a room or come by one portal, nobody stands inside another: nobody could tell who is whose. Nor does he stand in the
+    /// doorway, as who wants to get on: whoever has called him leaves his own place free.
+    /// </summary>
+    public static void StepApart(Player player)
+    {
+        var middle = player.Position;
+        player.FootMove(placesAtDoor[player.PlayerIndex], true);
+        if (LogicVoteManager.FindDoorway(player) != null)
+        {
+            player.Position = middle;
+            player.FootMove(placesAtDoor[player.Scene.players[0].PlayerIndex], true);
+        }
+    }
 
     /// <summary>
     /// Shortens a player's movement at the edge of the picture; along the edge and back it is free. Who is still in another room holds

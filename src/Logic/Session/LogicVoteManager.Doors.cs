@@ -100,7 +100,9 @@ public partial class LogicVoteManager
 
         var players = GameManager.Instance.allPlayers;
         var leader = players.Find(static player => Walks(player) && Leads(player));
-        rested = leader.FSM.CurrentState is PlayerIdleState && !players.Exists(static player => Walks(player) && (player.HasSomethingToUse || player.HasSomebodyToRescue)) ? rested + 1 : 0;
+        var isAtRest = leader.FSM.CurrentState is PlayerIdleState && !ChoiceProcessManager.Instance.NeedWaitChoiceProcess()
+            && !players.Exists(static player => Walks(player) && (player.HasSomethingToUse || player.HasSomebodyToRescue));
+        rested = isAtRest ? rested + 1 : 0;
         if (rested == restFrames && Flow != null)
         {
             TriggerChangeRoom(leader);
@@ -160,7 +162,7 @@ public partial class LogicVoteManager
     }
 
     /// <summary>The open way out in which he stands. Where doors are open all the time, only who steps into one wants to get on.</summary>
-    private static Door FindDoorway(Player player)
+    public static Door FindDoorway(Player player)
     {
         foreach (var door in player.Scene?.doors ?? [])
         {

@@ -104,8 +104,12 @@ public sealed class CompanionTests : ChapterTest
         Hero.Position = Guest.Position;
         Assert.False(LogicVoteManager.Instance.IsWaitingAtDoor(Hero));
 
-        // Once all stand there, none of them has to find the threshold.
+        // Once all stand there and nobody chooses a chip, none of them has to find the threshold.
         var before = Room;
+        OfferChip(Guest);
+        Wait(60);
+        Assert.Same(before, Room);
+        TakeChip(Guest);
         Until(() => Room != before && Game.allPlayers.TrueForAll(static player => player.Scene == Room));
     }
 

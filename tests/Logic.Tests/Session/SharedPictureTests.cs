@@ -1,4 +1,6 @@
+using System.Collections.Generic;
 using System.IO;
+using System.Linq;
 using Common;
 using GameLogic;
 using Lockstead;
@@ -58,16 +60,53 @@ public sealed class SharedPictureTests : ChapterTest, IReplayFiles
     [Fact]
     public void NobodyIsLeftInTheDoorwayWhenARoomShutsBehindThem()
     {
-        Battle.Current = new Battle();
-        ContentDatabases.LoadContent();
-        Game.gameMode = GameManager.GameMode.SinglePlayer;
-        var own = new CStartBattleData { selectedWeapon = 101, commonUpgradeData = new StartBattleText { Chapter = 1 }.ToString() };
-        LogicMain.Instance.StartSingle(3, own, own, own, own);
-        Until(static () => Game.allPlayers.Count == 4 && Room.doors.Count > 0);
+        StartTogether(1, 4, 3);
         GoOn();
         GoOn();
         Until(static () => Game.allPlayers.TrueForAll(static player => player.Scene == Room));
         var entrance = Room.doors.Find(static door => door.Data.direction == Direction.Up);
         Assert.All(Game.allPlayers, player => Assert.True(entrance.GetDepth(player.Position, out _) < FP.Zero));
+    }
+
+    /// <summary>Only who rests in a doorway wants to get on, not who was called in behind the first.</summary>
+    [Theory]
+    [InlineData(2)]
+    [InlineData(4)]
+    public void WhoStandsStillWhereHeHasComeInStaysThere(int players)
+    {
+        StartTogether(3, players, 9);
+        LogicSceneChangeManager.Instance.GoNextFloor(false);
+        Until(static () => LogicSceneChangeManager.Instance.Episode == 2 && !Game.IsGoingNextFloor && Room.players.Count > 0);
+        var (start, tried) = (Room, new HashSet<Direction>());
+        foreach (var way in start.doors.FindAll(static door => door.CurrentState == Door.DoorState.Open))
+        {
+            var back = Game.RoomFlow.GetConnectedDoor(start, way);
+            foreach (var door in new[] { way, back, way, back })
+            {
+                Until(static () => !Room.isClosed);
+                var into = door.Data.direction.ToVector();
+                Game.allPlayers.ForEach(player => player.Position = door.Position + into);
+                Hero.inputData.moveDegree = LSVector2.MoveDegree(-into, true);
+                Hero.inputData.moveScale = FP.One;
+                Until(() => Room != door.Scene);
+                Hero.inputData = InputData.Default;
+                var (room, frame) = (Room, Game.GetFrameNum());
+                Until(() => Game.GetFrameNum() > frame + 90);
+                Assert.All(Game.allPlayers, player => Assert.Same(room, player.Scene));
+                tried.Add(door.Data.direction);
+            }
+        }
+
+        Assert.Equal(4, tried.Count);
+    }
+
+    private static void StartTogether(int chapter, int players, uint seed)
+    {
+        Battle.Current = new Battle();
+        ContentDatabases.LoadContent();
+        Game.gameMode = GameManager.GameMode.SinglePlayer;
+        var own = new CStartBattleData { selectedWeapon = 101, commonUpgradeData = new StartBattleText { Chapter = chapter }.ToString() };
+        LogicMain.Instance.StartSingle(seed, [.. Enumerable.Repeat(own, players)]);
+        Until(() => Game.allPlayers.Count == players && Room.doors.Count > 0);
     }
 }
