@@ -61,6 +61,8 @@ public class BossTrigger : InteractableDungeonUnit<PrefabDataBossTrigger>, IPort
 
     public bool ContainLocalPlayer => GameManager.Instance.IsLocalMultiPlay || enteredPlayers.Exists(player => player.IsLocalPlayer);
 
+    public bool HasUponIt(Player player) => enteredPlayers.Contains(player);
+
     /// <summary>It calls a boss on the last floor only; the first run ends here without one.</summary>
     private static bool LeadsOn => !LogicSceneChangeManager.Instance.IsEndLevel || GameManager.Instance.gameMode == GameManager.GameMode.Tutorial;
 

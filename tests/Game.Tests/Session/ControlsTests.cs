@@ -121,8 +121,8 @@ public sealed class ControlsTests : WholeGame
         Assert.Equal(-1, left.inputData.moveDegree);
         Assert.InRange(LSVector2.Distance(friend.Position, left.Position).AsFloat(), 1, 2);
 
-        // Up to him on the way out, which waits for all.
-        var exit = (BossTrigger)PrefabDataManager.Instance.GetPrefaData(PrefabDataManager.Instance.GetPrefaDataHashCodeByName("exit")).CreateEntity(friend.Position, friend.Scene);
+        // Onto the way out, which waits for all, also where his friend stands on its rim.
+        var exit = (BossTrigger)PrefabDataManager.Instance.GetPrefaData(PrefabDataManager.Instance.GetPrefaDataHashCodeByName("exit")).CreateEntity(friend.Position - new LSVector2(0, 0.7f), friend.Scene);
         Step(10);
         exit.CurrentState = BossTriggerState.Active;
         Step(60);

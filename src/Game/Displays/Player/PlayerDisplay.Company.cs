@@ -10,18 +10,10 @@ public sealed partial class PlayerDisplay
     private static readonly FP far = 3;
     private static readonly FP near = 2;
 
-    /// <summary>The open way out waits until all stand on it.</summary>
-    private static readonly FP beside = 1;
-
     /// <summary>From the middle of a door to where its jambs begin. Whoever stands there wants to get on; beside it he may be about something else.</summary>
     private static readonly FP doorway = 0.7f;
 
     private Guide guide;
-
-    /// <summary>At this distance from his friend he stays where he is.</summary>
-    private FP Apart => BossTrigger.Current is { CurrentState: BossTriggerState.ReadyToNextLevel } exit && exit.Scene == Entity.Scene
-        ? beside
-        : lastInputData.moveDegree < FP.Zero ? far : near;
 
     /// <summary>Whose gamepad is gone comes along with a friend who has something in his hands, and goes ahead where only he opens the way.</summary>
     private void ComeAlong(ref InputData input)
@@ -47,9 +39,18 @@ public sealed partial class PlayerDisplay
             }
         }
 
-        if (leader != null && LSVector2.Distance(leader.Position, Entity.Position) > Apart)
+        if (leader == null)
         {
-            input.moveDegree = Heading((guide ??= new Guide()).Towards(Entity, leader.Position));
+            return;
+        }
+
+        // The open way out waits until all stand on it: there he walks to its middle.
+        var (goal, apart) = BossTrigger.Current is { CurrentState: BossTriggerState.ReadyToNextLevel } exit && exit.HasUponIt(leader)
+            ? (exit.Position, FP.Half)
+            : (leader.Position, lastInputData.moveDegree < FP.Zero ? far : near);
+        if (LSVector2.Distance(goal, Entity.Position) > apart)
+        {
+            input.moveDegree = Heading((guide ??= new Guide()).Towards(Entity, goal));
         }
     }
 
