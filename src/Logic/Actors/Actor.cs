@@ -44,7 +44,7 @@ public abstract partial class Actor : DungeonUnit<PrefabDataActor>, IDestructibl
     public DamageData CalculatedDamage { get; set; }
 
     /// <summary>Its damage is a copy of its own: a later hit of the fight uses the record again.</summary>
-    public virtual AttackInfo LastHurtInfo
+    public AttackInfo LastHurtInfo
     {
         get;
         set

@@ -24,18 +24,6 @@ public partial class Monster
     /// <summary>It turns into one of these when another monster dies.</summary>
     public CopyMonsterItem[] CopyMonsterData { get; set; }
 
-    /// <summary>The last of the heroes' hits, once there is one: what its own bomb, a keg or the heat in it finishes is still their kill.</summary>
-    public override AttackInfo LastHurtInfo
-    {
-        set
-        {
-            if (value.damage?.Source is Player || LastHurtInfo.damage?.Source is not Player)
-            {
-                base.LastHurtInfo = value;
-            }
-        }
-    }
-
     public override void OnAfterDead()
     {
         if (IsApparentDeath)

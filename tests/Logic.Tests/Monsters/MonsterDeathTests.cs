@@ -50,25 +50,30 @@ public sealed class MonsterDeathTests : BattleTest
         Assert.True(monster.IsDead);
     }
 
-    /// <summary>Some debuffs bite in their bearer's own name, and kegs in theirs. Meanwhile others may have struck thousands of times.</summary>
+    /// <summary>Some debuffs bite in their bearer's own name, and earn their causer nothing. Before it is gone others may have struck thousands of times.</summary>
     [Theory]
-    [InlineData(0)]
-    [InlineData(5000)]
-    public void WhomAHeroHasFoughtIsHisKillWhateverFinishesIt(int blowsElsewhere)
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheLastHitEarnsTheKill(bool isHeros)
     {
-        Battle.Put(BuffDatabase.Instance, 7, new DeBuffReceiveDamageData { reduceMaxHpRatio = 1 });
+        Battle.Put(BuffDatabase.Instance, 7, new DeBuffReceiveDamageData { reduceMaxHpRatio = isHeros ? FP.Half : 1 });
         var kills = 0;
         player.onKilledMonster += (_, _) => kills++;
         var monster = Add();
         TestBattle.Hit(monster, player, new DamageData { value = 1 });
-        for (var blow = 0; blow < blowsElsewhere; blow++)
+        monster.AttachBuff(7, default, default);
+        if (isHeros)
+        {
+            TestBattle.Hit(monster, player, new DamageData { value = 10000 });
+        }
+
+        for (var blow = 0; blow < 5000; blow++)
         {
             new DamageData().CreateEntity(monster, monster);
         }
 
-        monster.AttachBuff(7, default, default);
-        Battle.Step(2);
-        Assert.Equal((true, 1), (monster.IsDead, kills));
+        Battle.Step(15);
+        Assert.Equal((true, isHeros ? 1 : 0, isHeros), (monster.IsDead, kills, player.isFirstKillInScene));
     }
 
     /// <summary>What a state has planned flies though the monster dies, and also when it is gone by then.</summary>
