@@ -103,6 +103,25 @@ public sealed class ShotDisplayTests : ShownUnits
         }
     }
 
+    /// <summary>Whoever looks at his feet sees whether he stands in it.</summary>
+    [Fact]
+    public void PoolsActWhereTheyAreDrawn()
+    {
+        var hero = battle.AddHero(LSVector2.one * 3, 0);
+        var damage = hero.GetTransmitDamage(false, false);
+        var pools = ProjectileDatabase.Instance.objects.Keys.Select(ProjectileDatabase.Instance.Get).Where(static data => data is PoolData or FirePoolData).ToArray();
+        Assert.NotEmpty(pools);
+        Assert.All(pools, data =>
+        {
+            var pool = data.CreateProjectileByDir(LSVector2.zero, battle.Room, damage, damage, hero.AttackGroupMask, LSVector2.down);
+            battle.Step(30);
+            var picture = Show<ProjectileDisplay>(pool, data.displayPath).Transform.FindDeep("picture").Position;
+            var bound = pool.Collider.GetBound();
+            Assert.Equal((picture.X, picture.Y), (((bound.LowerBound.x + bound.UpperBound.x) / 2).AsFloat(), ((bound.LowerBound.y + bound.UpperBound.y) / 2).AsFloat()), static (a, b) => Math.Abs(a.Item1 - b.Item1) + Math.Abs(a.Item2 - b.Item2) < 0.05f);
+            DungeonUnitManager.Destroy(pool);
+        });
+    }
+
     /// <summary>A cart, a whirlwind and a light out of a grave; others turn along their way.</summary>
     [Theory]
     [InlineData(738, 0)]
