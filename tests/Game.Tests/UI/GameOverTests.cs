@@ -241,10 +241,10 @@ public sealed class GameOverTests : IDisposable
 
         // In the dark one can follow the guide or watch the clip first, as long as it is offered.
         Assert.Equal((true, true, false), (InputLimits.CanReceiveKeys(window.litWay), InputLimits.CanReceiveKeys(window.litOffer), InputLimits.CanReceiveKeys(window.adBtnGroup)));
-        Assert.Equal(window.litOffer, UIEvents.Selected);
+        Assert.Equal((window.litWay, window.litWay.Transform.Position, true), (UIEvents.Selected, window.handNode.Transform.Position, window.npcNode.ActiveInHierarchy));
         window.DoubleBounsSuccess();
         screens.Run(1);
-        Assert.Equal((false, window.litWay), (window.litOffer.ActiveSelf, UIEvents.Selected));
+        Assert.False(window.litOffer.ActiveSelf);
         window.litWay.GetComponent<Button>().Click();
         Assert.Equal(GameOverJump.AgentLevelUp, GameManager.Instance.gameOverJump);
     }

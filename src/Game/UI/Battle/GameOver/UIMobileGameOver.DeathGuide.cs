@@ -55,6 +55,7 @@ public sealed partial class UIMobileGameOver
         lit.Of = target;
         Cover(maskRect.GameObject, target);
         Cover(litWay, target);
+        handNode.Transform.Position = target.Transform.Position;
         if (Texts.TryGet("Death_Guide_" + type, out var words))
         {
             npcLabel.Text = words;
@@ -90,30 +91,19 @@ public sealed partial class UIMobileGameOver
             var target = guide == TutorialDeathType.VALevelUp ? VAUp : agentUp;
             panelNode.SetActive(true);
             handNode.SetActive(true);
+            npcNode.SetActive(true);
             ShowDieGuideMask(target.GameObject, guide);
 
             // Keys stay out of the dark too.
             InputLimits.ReleaseKeys(panelNode);
             InputLimits.LimitKeys(panelNode);
+            UIEvents.Select(litWay);
             offer.Of = adBtnGroup;
-            GameObject pointed = null;
             while (panelNode.ActiveInHierarchy)
             {
                 // Awards that still come in move it.
-                var hasOffer = adBtnGroup.ActiveInHierarchy;
-                litOffer.SetActive(hasOffer);
+                litOffer.SetActive(adBtnGroup.ActiveInHierarchy);
                 Cover(litOffer, adBtnGroup);
-
-                // Whoever follows the hand loses no offer: it points there first.
-                var next = hasOffer ? litOffer : litWay;
-                handNode.Transform.Position = next.Transform.Position;
-                npcNode.SetActive(!hasOffer);
-                if (pointed != next)
-                {
-                    pointed = next;
-                    UIEvents.Select(next);
-                }
-
                 yield return Wait.EndOfFrame;
             }
         }
