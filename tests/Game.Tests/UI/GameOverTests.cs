@@ -110,6 +110,22 @@ public sealed class GameOverTests : IDisposable
         }
     }
 
+    [Fact]
+    public void WhoPressesOnAfterAFallRaisesHisAgentAndTheWayToTheHallOpensNoPage()
+    {
+        var save = PlayerSaveData.Current;
+        (save.heroLevel, save.cassette.Value, save.items[GameConfig.Item_Exp_List[^1]]) = (new() { [save.lastSelectIndex] = new() { level = 1 } }, 10_000, 1);
+        Show(GameOverType.GameOver);
+        Answer();
+        UIEvents.ShowFocus();
+        screens.Run(5);
+        (save.heroLevel, save.cassette.Value, save.items[GameConfig.Item_Exp_List[^1]]) = ([], 0, 0);
+        var window = Windows.GetWindow<UIMobileGameOver>();
+        Assert.Equal(window.agentUp.GameObject, UIEvents.Selected);
+        window.hallButton.Click();
+        Assert.Equal(GameOverJump.None, GameManager.Instance.gameOverJump);
+    }
+
     /// <summary>The ways out come last.</summary>
     [Fact]
     public void WhoPressesOnWhenTheRunEndsOpensNothingThatHeHadInIt()

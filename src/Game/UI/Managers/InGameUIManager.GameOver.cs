@@ -68,7 +68,6 @@ public sealed partial class InGameUIManager
 
         var isFirstVictory = firstClearanceItems is { Count: > 0 };
         var canGrow = Game.allPlayers.Count == 1 && PortraitUIMobileAgentDetailPanel.GetLevelUpRedDotNum(PlayerSaveData.Current.lastSelectIndex) > 0;
-        GameManager.Instance.gameOverJump = canGrow && !isFirstVictory ? GameOverJump.AgentLevelUp : GameOverJump.None;
 
         // What a first victory has opened, a lesson, a level for the agent, or stamina for the next run.
         var isAwaited = isFirstVictory || canGrow || TutorialConfigData.Instance.HasHallLesson || (ServiceNetworkManager.Instance.HasAccount && !StaminaManager.Instance.StamaEnough);
@@ -87,6 +86,7 @@ public sealed partial class InGameUIManager
 
         var window = CreateWindow<UIMobileGameOver>(GameOverWindow);
         window.FillItems(firstClearanceItems, awards, 1, true);
+        window.agentUp.First = canGrow;
         window.MarkWay(isAwaited);
         window.WatchADRewardRate = watchADRewardRate;
         window.WatchADReward = watchADReward;

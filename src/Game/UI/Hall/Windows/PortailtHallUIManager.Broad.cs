@@ -55,8 +55,6 @@ public sealed partial class PortailtHallUIManager
             return;
         }
 
-        // Where they go in comes after them.
-        GameManager.Instance.gameOverJump = GameOverJump.None;
         GameManager.Instance.StartTutorial(StepOf(stepWithEmbers), () => GameManager.Instance.FinishTutorial(StepOf(lesson.stepNum + 1), () =>
         {
             if (this.IsAlive() && GameManager.Instance.TakeStepItems() is { Count: > 0 } items)
