@@ -268,7 +268,7 @@ public sealed class GameOverTests : IDisposable
     [Theory]
     [InlineData(true, 0b001, 0b011, "old new open open", true)]
     [InlineData(true, 0b000, 0b1111, "new new new new", false)]
-    [InlineData(true, 0b001, 0b0111, "old new new open", false)]
+    [InlineData(true, 0b001, 0b0111, "old new new open", true)]
     [InlineData(false, 0b001, 0b011, "open open open open", false)]
     public void TowerLevelsTellWhichAwardsAreNew(bool passed, int before, int now, string marks, bool again)
     {
@@ -283,21 +283,6 @@ public sealed class GameOverTests : IDisposable
 
         // The last award is for him.
         Assert.Equal(Sprites.Get("interface/face_hob"), window.awardSigns[^1].Sprite);
-    }
-
-    [Theory]
-    [InlineData(0b0111, 2)]
-    [InlineData(0b0011, 1)]
-    public void WhatOnlyTheRecommendedAgentCanStillWinIsPlayedByHim(int won, int hero)
-    {
-        var preset = GameManager.Instance.GameStartPresetDataInstance;
-        (preset.SelectedHeroIndex, PlayerSaveData.Current.unlockHeroIndex) = (1, [1, 2]);
-        Windows.SetGameOverInfoEndLess(true, 3, 38, 0, 0, won, 20003);
-        Windows.ShowGameOverPanel(20003, BattleType.Endless, true, GameOverType.MissionComplete, 0, null);
-        var window = Windows.GetWindow<UIMobileGameOverEndless>();
-        window.delayResponseTime = 0;
-        window.OnClickRestart();
-        Assert.Equal(hero, preset.SelectedHeroIndex);
     }
 
     /// <summary>The first chapter also wins an agent over.</summary>

@@ -40,9 +40,6 @@ public sealed class UIMobileGameOverEndless : RunEndWindow, ISampled
 
     private readonly List<PortraitUIMobileUnitDisplay>[] itemsList = [[], [], [], []];
     private int chapterIndex;
-
-    /// <summary>Who alone can win what is left; -1 while any agent can, or the player does not have him.</summary>
-    private int neededHero = -1;
     private bool isNewRecord;
     private RoutineHandle battleEndCheckTask;
     private RoutineHandle refreshData;
@@ -109,27 +106,14 @@ public sealed class UIMobileGameOverEndless : RunEndWindow, ISampled
             heroImage.Sprite = awardSigns[^1].Sprite = Sprites.Get(faces[row.SpecifiedCharacter]);
         }
 
-        neededHero = recommends && newGainAwardMask == AllStars && PlayerSaveData.Current.unlockHeroIndex.Contains(row.SpecifiedCharacter) ? row.SpecifiedCharacter : -1;
         ShowMarks(oldGainAwardMask, newGainAwardMask);
         isNewRecord = roundTime < lastBestTime;
         ShowRecord();
-
-        // Nothing is left that he can win: the last award is for one agent alone.
-        var all = newGainAwardMask == AllAwards || (newGainAwardMask == AllStars && neededHero < 0);
+        var all = newGainAwardMask == (recommends ? AllAwards : AllStars);
         restartBtn.SetActive(!all && newGainAwardMask == 0);
         reChallengeBtn.SetActive(!all && newGainAwardMask > 0);
         StopRoutine(refreshData);
         refreshData = StartRoutine(Fill(row));
-    }
-
-    public override void OnClickRestart()
-    {
-        if (IsReady && neededHero >= 0)
-        {
-            GameManager.Instance.GameStartPresetDataInstance.SelectedHeroIndex = neededHero;
-        }
-
-        base.OnClickRestart();
     }
 
     public void ShowSample()
