@@ -67,7 +67,6 @@ public sealed class UIFriendsPage : MenuPage
             counted = now;
             friendCount.Text = FriendTexts.Count("Notice_Friend_Count", now.Friends);
             maxCountPerDay.Text = FriendTexts.Count("Notice_GetMaxNum_PerDay", now.Gifts);
-            friendList.giveAll.SetActive(now.Friends > 0);
         }
     }
 

@@ -9,7 +9,6 @@ namespace Brindlex.UI;
 public sealed class UIMobileFriendList : FriendTab
 {
     public ScrollRect rect;
-    [Optional] public GameObject giveAll;
 
     public override void Refresh() => UpdateFriends(null);
 

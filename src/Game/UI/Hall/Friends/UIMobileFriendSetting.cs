@@ -9,22 +9,13 @@ public sealed class UIMobileFriendSetting : UIWindowBase, ISampled
     public UIMobileFriendBlock friendBlock;
     public UIMobileFriendAdd friendAdd;
     public Toggle requestTab;
-    public Toggle searchTab;
     public Label friendCount;
 
     public override void WindowOnShow()
     {
         base.WindowOnShow();
-        if (KMBFriendsManager.Instance.HasApplys)
-        {
-            requestTab.IsOn = true;
-            SwitchToFriendRequest();
-        }
-        else
-        {
-            searchTab.IsOn = true;
-            SwitchToFriendAdd();
-        }
+        requestTab.IsOn = true;
+        SwitchToFriendRequest();
     }
 
     /// <summary>Back from somebody who may have been asked there.</summary>

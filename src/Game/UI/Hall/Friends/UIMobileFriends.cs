@@ -11,9 +11,6 @@ public sealed class UIMobileFriends : UIWindowBase, ISampled
 
     public UIMobileFriendList friendList;
     public GameObject newFirendApplyTip;
-
-    /// <summary>Whoever has no friends yet is led to find some.</summary>
-    public GameObject giveAll;
     public Label friendCount;
 
     /// <summary>Gifts taken today.</summary>
@@ -81,7 +78,6 @@ public sealed class UIMobileFriends : UIWindowBase, ISampled
     private void ShowFriendCount(int count)
     {
         friendCount.Text = FriendTexts.Count("Notice_Friend_Count", count);
-        giveAll.SetActive(count > 0);
         RefreshAllHint();
     }
 
