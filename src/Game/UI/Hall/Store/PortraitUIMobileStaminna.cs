@@ -209,10 +209,7 @@ public sealed class PortraitUIMobileStaminna : UIWindowBase, ISampled
                 RefreshText,
                 static () => UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("NoticeError_Geted_Stamina_In_This_Period")),
                 static () => UIManager.Instance.commonHint.ShowErrorHint(Texts.Get("NoticeError_Not_The_Staminna_Time")));
-            if (!freeGetBtn.IsGray)
-            {
-                Close();
-            }
+            Close();
         }
     }
 
