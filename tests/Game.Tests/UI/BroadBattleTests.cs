@@ -78,11 +78,13 @@ public sealed class BroadBattleTests : IDisposable
         Assert.Equal("7", result.killValue.Text);
     }
 
-    [Fact]
-    public void WhoQuitsInTheTowerIsAskedSinceItsLevelIsNotKept()
+    [Theory]
+    [InlineData(20001, true)]
+    [InlineData(1, false)]
+    public void WhoQuitsIsAskedOnlyInTheTowerWhoseLevelIsNotKept(int chapter, bool isAsked)
     {
         GameLogic.GameManager.Instance.gameMode = GameLogic.GameManager.GameMode.SinglePlayer;
-        (var before, LogicSceneChangeManager.Instance.Chapter) = (LogicSceneChangeManager.Instance.Chapter, 20001);
+        (var before, LogicSceneChangeManager.Instance.Chapter) = (LogicSceneChangeManager.Instance.Chapter, chapter);
         PlayerSaveData.Current.continueGameData = new ContinueGameData();
         PlayerSaveData.Current.revision = BuildVersionConfig.Instance.revision;
         screens.Windows.ShowPause(true);
@@ -93,7 +95,7 @@ public sealed class BroadBattleTests : IDisposable
         screens.Run();
         (LogicSceneChangeManager.Instance.Chapter, PlayerSaveData.Current.continueGameData) = (before, null);
         var question = UIManager.Instance.confirmationDialog;
-        Assert.True(question.IsPanelActive());
+        Assert.Equal(isAsked, question.IsPanelActive());
         question.OnSystemBackBtnClick();
     }
 

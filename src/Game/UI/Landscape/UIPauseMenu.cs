@@ -101,11 +101,17 @@ public sealed class UIPauseMenu : UIWindowBase, ISampled
         GameManager.Instance.GiveUpRun();
     }
 
-    /// <summary>The run goes on from the start of its room another time; one of several at a device, or through the tower, does not.</summary>
+    /// <summary>The run goes on from the start of its room another time. One of several at a device, or through the tower, does not, and only then he is asked.</summary>
     private void OnClickExitGameBtn()
     {
-        var isLost = Game.gameMode == GameLogic.GameManager.GameMode.SinglePlayer && !GameManager.CanLeaveForLater;
-        Ask(Texts.Get(isLost ? "Dialog_Sure_Quit_Lost" : "Dialog_Sure_Quit_Game"), Quit);
+        if (Game.gameMode == GameLogic.GameManager.GameMode.SinglePlayer && !GameManager.CanLeaveForLater)
+        {
+            Ask(Texts.Get("Dialog_Sure_Quit_Lost"), Quit);
+        }
+        else
+        {
+            Quit();
+        }
     }
 
     private void Ask(string question, Action leave) => UIManager.Instance.confirmationDialog.ShowDialog(
