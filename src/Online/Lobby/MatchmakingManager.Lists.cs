@@ -64,6 +64,10 @@ public abstract partial class MatchmakingManager
         }
     }
 
+    /// <param name="told">Gets null where none has this number.</param>
+    public void GetLobby(long number, Action<LobbySimpleData> told) =>
+        Service.GetLobbyAsync(number, reply => told(reply.Data?.Lobby is { } lobby ? Summary(lobby) : null));
+
     /// <summary>Asks the service; nobody remembers what it answers.</summary>
     protected void Search(MatchmakingFliter filter, Action<LastUpdateLobbySimpleData> told)
     {

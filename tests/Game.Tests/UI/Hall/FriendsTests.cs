@@ -108,6 +108,22 @@ public sealed class FriendsTests : AccountGame
         Assert.True(InputLimits.CanReceiveKeys(page.allTab.GameObject));
     }
 
+    /// <summary>Its owner reads it out from his screen. A closed room asks for its password.</summary>
+    [Fact]
+    public void ARoomIsFoundByItsNumberWhereNoneIsCalledSo()
+    {
+        EnterBroad();
+        Menu.Open("Multiplay");
+        Step(60);
+        StepUntilAnswered();
+        var isOpen = false;
+        OnlineRooms.CreateLobbyNoShowUI("Kiln night", RoomPassword.Seal("seal"), (_, _) => isOpen = true);
+        StepUntil(() => isOpen, "the room");
+        var page = Menu.Find<UIMultiPlayPanel>();
+        page.SearchLobby(MatchmakingManager.Instance.GetCurrLobbyID());
+        StepUntil(() => page.passwordPanel.GameObject.ActiveSelf, "the room's door");
+    }
+
     /// <summary>On the game's own servers nobody else can be.</summary>
     [Fact]
     public void WhoIsAloneHereIsToldHowToMeetOthersAndDoesNotWaitForThem()

@@ -92,20 +92,32 @@ public sealed class UIMultiPlayPanel : MenuPage, ISampled
         }
     }
 
-    /// <summary>Straight into the room of that name.</summary>
+    /// <summary>Straight into the room of that name, or else of that number.</summary>
     public void SearchLobby(string name)
     {
         ShowTip();
         Lobby.GetLobbys(found =>
         {
-            UIManager.Instance.commonTip.Hide();
-            if (found.lobbySimpleDatas is [var room, ..])
+            if (found.lobbySimpleDatas.Count == 0 && long.TryParse(name, out var number))
             {
-                JoinLobby(room);
+                Lobby.GetLobby(number, Enter);
             }
             else
             {
-                UIManager.Instance.commonHint.ShowErrorHint(UIMobileMultiplayerUI.WhyNone(found) ?? Texts.Get("FailToJoinRoom"));
+                Enter(found.lobbySimpleDatas.FirstOrDefault());
+            }
+
+            void Enter(LobbySimpleData room)
+            {
+                UIManager.Instance.commonTip.Hide();
+                if (room != null)
+                {
+                    JoinLobby(room);
+                }
+                else
+                {
+                    UIManager.Instance.commonHint.ShowErrorHint(UIMobileMultiplayerUI.WhyNone(found) ?? Texts.Get("FailToJoinRoom"));
+                }
             }
         }, new MatchmakingFliter { name = name });
     }

@@ -2,7 +2,7 @@ using Gravenmoor.Engine;
 
 namespace Brindlex.UI;
 
-/// <summary>To a room whose name the player knows.</summary>
+/// <summary>To a room whose name or number the player knows.</summary>
 public sealed class UISearchPanel : Component
 {
     public InputField searchName;
