@@ -18,8 +18,6 @@ public abstract class AffixEffectWithCD : AffixEffect<AffixEffectWithCDData>
     private FP lastTriggerTime;
     private int triggerCount;
 
-    public bool IsReady => (Data.effectNumPerScene <= 0 || triggerCount < Data.effectNumPerScene) && LogicTimer.Now - lastTriggerTime >= Data.cd;
-
     public override void ReadConfig(AffixEffectData data, Player owner)
     {
         base.ReadConfig(data, owner);
@@ -34,7 +32,7 @@ public abstract class AffixEffectWithCD : AffixEffect<AffixEffectWithCDData>
 
     public override void DoEffect(AffixConditionContext context)
     {
-        if (!IsReady)
+        if ((Data.effectNumPerScene > 0 && triggerCount >= Data.effectNumPerScene) || LogicTimer.Now - lastTriggerTime < Data.cd)
         {
             return;
         }

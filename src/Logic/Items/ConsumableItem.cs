@@ -50,7 +50,7 @@ public class ConsumableItem : Item, IConfiguredBy<ConsumableItemData>
 {
     public new ConsumableItemData ItemData => base.ItemData as ConsumableItemData;
 
-    /// <summary>Why a use would be thrown away, if it would be.</summary>
+    /// <summary>Why it is refused though its owner can pay, if it is.</summary>
     public ErrorReason? Waste
     {
         get
@@ -61,9 +61,12 @@ public class ConsumableItem : Item, IConfiguredBy<ConsumableItemData>
                 return isWhole ? ErrorReason.NotHurt : ErrorReason.CannotHeal;
             }
 
-            return IsStillAtWork ? ErrorReason.StillAtWork : null;
+            return null;
         }
     }
+
+    /// <summary>A use would do nothing now.</summary>
+    public bool IsIdle => Waste != null || IsStillAtWork;
 
     /// <summary>All that it gives are boons, and its owner holds them whole.</summary>
     private bool IsStillAtWork => ItemData.itemEffect == null && ItemData.affixEffects.Length > 0

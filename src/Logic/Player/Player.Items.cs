@@ -16,10 +16,6 @@ public partial class Player
     /// <summary>A gift of a chip, or a lesson's.</summary>
     public bool IsNextItemFree => GameManager.Instance.gameMode == GameManager.GameMode.Tutorial ? TutorialManager.NotCostVitality : useItemFreeCount > 0;
 
-    /// <summary>A card or a talent does something whenever he uses an item, whatever that does; one that rests still does not.</summary>
-    private bool IsItemUseAwaited => onAfterUseItem != null
-        && Array.Exists(onAfterUseItem.GetInvocationList(), static waiting => waiting.Target is AffixEffect or OnUseItem { IsReady: true });
-
     public int PickHeartCount { get; set; }
 
     public Item[] Items => [.. items];
@@ -136,7 +132,7 @@ public partial class Player
             return;
         }
 
-        if (item is ConsumableItem { Waste: { } reason } && !(reason == ErrorReason.StillAtWork && IsItemUseAwaited))
+        if (item is ConsumableItem { Waste: { } reason })
         {
             if (triggerEffect)
             {

@@ -141,7 +141,6 @@ public enum ErrorReason
     NotHurt = 5,
     CannotHeal = 6,
     NoChipToBurn = 7,
-    StillAtWork = 8,
 }
 
 /// <summary>Marks have added up to a brand, or to a better one.</summary>

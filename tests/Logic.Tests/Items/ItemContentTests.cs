@@ -175,28 +175,23 @@ public sealed class ItemContentTests : BattleTest
         TakesTwoBlows();
     }
 
-    /// <summary>Whoever presses while all of it still helps keeps his vitality, unless a card waits for that press.</summary>
+    /// <summary>It does nothing more then, but cards answer to the use and to its price.</summary>
     [Theory]
     [InlineData(303)]
     [InlineData(1003)]
     [InlineData(1004)]
-    public void WhatIsStillAtWorkTakesNoPrice(int item)
+    public void WhatIsStillAtWorkCanBeUsedAgain(int item)
     {
-        const int leftovers = 3311;
+        const int liveCoal = 2041;
+        player.AddUpgradeCard(liveCoal, true, default);
         Use(item);
-        Assert.Equal(100, Press());
-        player.AddUpgradeCard(leftovers, true, default);
-        Assert.NotEqual(100, Press());
-
-        // It rests now.
-        Assert.Equal(100, Press());
-
-        int Press()
-        {
-            player.Attr.SetVitality(100, false);
-            player.UseItem(0, true, player.GetActivityContext(true), true);
-            return player.Attr.Vitality;
-        }
+        Battle.Step(2);
+        var (last, answers) = (DungeonUnitManager.Units.Keys.Max(), 0);
+        player.onAfterUseItem += () => answers++;
+        player.Attr.SetVitality(100, false);
+        player.UseItem(0, true, player.GetActivityContext(true), true);
+        Battle.Step(2);
+        Assert.Equal((true, 1, 3), (player.Attr.Vitality < 100, answers, DungeonUnitManager.Units.Values.Count(unit => unit is Projectile && unit.UnitId > last)));
     }
 
     [Theory]

@@ -59,7 +59,6 @@ public sealed partial class UIManager
             ErrorReason.NotHurt => "Error_Hint_Not_Hurt",
             ErrorReason.CannotHeal => "Error_Hint_Cannot_Heal",
             ErrorReason.NoChipToBurn => "Error_Hint_No_Chip_To_Burn",
-            ErrorReason.StillAtWork => "Error_Hint_Still_At_Work",
             _ => null,
         };
         if (key != null)

@@ -1,5 +1,3 @@
-using System.Linq;
-
 namespace GameLogic;
 
 // What the player opens, finds, uses and wears.
@@ -73,8 +71,6 @@ public class OnUseItemData : AffixProbabilityConditionData;
 /// <summary>The player used his item.</summary>
 public class OnUseItem : EventCondition<OnUseItemData>
 {
-    public bool IsReady => Owner.Effects.Any(static effect => effect is not AffixEffectWithCD { IsReady: false });
-
     protected override void Listen() => Player.onAfterUseItem += Fire;
 
     protected override void Forget() => Player.onAfterUseItem -= Fire;

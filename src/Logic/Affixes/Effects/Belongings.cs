@@ -78,7 +78,7 @@ public class EffectTriggerItemEffect : AffixEffectWithCD<EffectTriggerItemEffect
         for (var i = 0; i < weights.Length; i++)
         {
             // What would do nothing now leaves its turn to the next.
-            if (Make(Data.itemConfig[(drawn + i) % weights.Length].asset) is { } item && item is not ConsumableItem { Waste: not null })
+            if (Make(Data.itemConfig[(drawn + i) % weights.Length].asset) is { } item && item is not ConsumableItem { IsIdle: true })
             {
                 var use = Owner.GetActivityContext(false);
                 use.costUseCount = false;
@@ -117,7 +117,7 @@ public class EffectUseCurrentItem : AffixEffectWithCD<EffectUseCurrentItemData>
 {
     protected override void DoOnceEffect(AffixConditionContext context)
     {
-        if (Data.nextFree > 0 && Owner.SelectedItem is not ConsumableItem { IsInifity: false, Waste: null })
+        if (Data.nextFree > 0 && Owner.SelectedItem is not ConsumableItem { IsInifity: false, IsIdle: false })
         {
             // The use that is being paid for is not the next one.
             LogicTimer.Get().Start(0, _ => Owner.AttachBuff(Owner, Data.nextFree, false));
