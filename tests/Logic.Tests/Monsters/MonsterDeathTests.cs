@@ -94,6 +94,28 @@ public sealed class MonsterDeathTests : BattleTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
+    public void ARowOfShotsGoesOnWithoutItsShooterUnlessItEndsWithHim(bool ends)
+    {
+        TestWeapons.PutBullet(Battle);
+        var monster = Add();
+        FireModeData[] rows = [new FireModeLineData(), new FireModeSinLineData { num = 3 }, new FireModeCircle4Data { interval = 0.25f }];
+        foreach (var row in rows)
+        {
+            row.endsWithShooter = ends;
+            row.CreateEntity().Shoot(TestWeapons.Bullet, LSVector2.zero, LSVector2.right, monster.GetTransmitDamage(false, false));
+        }
+
+        Battle.Step(5);
+        TestBattle.Hit(monster, player, new DamageData { value = 10000 });
+        Battle.Step(2);
+        var last = DungeonUnitManager.Units.Keys.Max();
+        Battle.Step(20);
+        Assert.Equal((true, !ends), (monster.IsDead, DungeonUnitManager.Units.Values.Any(unit => unit is Projectile && unit.UnitId > last)));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
     public void OnlyWhatBelongsToABlowIsCalledOffWithIt(bool endsWithState)
     {
         TestWeapons.PutBullet(Battle);

@@ -12,6 +12,9 @@ public abstract class FireModeData
 {
     public DirAdjustType dirAdjustType;
 
+    /// <summary>Rows, streams and rings one after the other end where their monster falls.</summary>
+    public bool endsWithShooter;
+
     public FireMode CreateEntity()
     {
         var mode = DataFactory.Create<FireMode>(this);
@@ -150,7 +153,7 @@ public abstract class FireMode
     }
 
     /// <summary>A volley breaks off where its monster freezes.</summary>
-    protected static bool BreaksOff(in TransmitDamageData damage) => damage.sourceOwner is Monster { InFreeze: true };
+    protected bool BreaksOff(in TransmitDamageData damage) => damage.sourceOwner is Monster shooter && (shooter.InFreeze || (Data.endsWithShooter && shooter.IsDead));
 
     /// <summary>The first ones take what does not divide.</summary>
     private static int Share(int amount, int count, int index) => amount / count + (index < amount % count ? 1 : 0);
