@@ -79,11 +79,13 @@ public sealed class BroadBattleTests : IDisposable
     }
 
     [Theory]
-    [InlineData(20001, true)]
-    [InlineData(1, false)]
-    public void WhoQuitsIsAskedOnlyInTheTowerWhoseLevelIsNotKept(int chapter, bool isAsked)
+    [InlineData(20001, GameLogic.GameManager.GameMode.SinglePlayer, true)]
+    [InlineData(1, GameLogic.GameManager.GameMode.SinglePlayer, false)]
+    [InlineData(1, GameLogic.GameManager.GameMode.MultiPlayer, true)]
+    public void WhoQuitsIsAskedOnlyWhereHisRunIsNotKept(int chapter, GameLogic.GameManager.GameMode mode, bool isAsked)
     {
-        GameLogic.GameManager.Instance.gameMode = GameLogic.GameManager.GameMode.SinglePlayer;
+        GameLogic.GameManager.Instance.gameMode = mode;
+        (var battle, BattleData.Instance.battleMode) = (BattleData.Instance.battleMode, mode == GameLogic.GameManager.GameMode.MultiPlayer ? BattleMode.E_ONLINE : BattleMode.E_OFFLINE);
         (var before, LogicSceneChangeManager.Instance.Chapter) = (LogicSceneChangeManager.Instance.Chapter, chapter);
         PlayerSaveData.Current.continueGameData = new ContinueGameData();
         PlayerSaveData.Current.revision = BuildVersionConfig.Instance.revision;
@@ -93,7 +95,7 @@ public sealed class BroadBattleTests : IDisposable
         screens.Windows.GetWindow<UIPauseMenu>().GameObject.GetComponentsInChildren(labels);
         labels.Find(static label => label.Key == "Pause_Exit").GetComponentInParent<Button>().Click();
         screens.Run();
-        (LogicSceneChangeManager.Instance.Chapter, PlayerSaveData.Current.continueGameData) = (before, null);
+        (LogicSceneChangeManager.Instance.Chapter, PlayerSaveData.Current.continueGameData, BattleData.Instance.battleMode) = (before, null, battle);
         var question = UIManager.Instance.confirmationDialog;
         Assert.Equal(isAsked, question.IsPanelActive());
         question.OnSystemBackBtnClick();

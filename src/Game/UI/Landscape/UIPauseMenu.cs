@@ -101,12 +101,13 @@ public sealed class UIPauseMenu : UIWindowBase, ISampled
         GameManager.Instance.GiveUpRun();
     }
 
-    /// <summary>The run goes on from the start of its room another time. One of several at a device, or through the tower, does not, and only then he is asked.</summary>
+    /// <summary>The run goes on from the start of its room another time. One with others, or through the tower, does not, and only then he is asked.</summary>
     private void OnClickExitGameBtn()
     {
-        if (Game.gameMode == GameLogic.GameManager.GameMode.SinglePlayer && !GameManager.CanLeaveForLater)
+        var isLost = Game.gameMode == GameLogic.GameManager.GameMode.SinglePlayer && !GameManager.CanLeaveForLater;
+        if (isLost || Game.IsOnline)
         {
-            Ask(Texts.Get("Dialog_Sure_Quit_Lost"), Quit);
+            Ask(Texts.Get(isLost ? "Dialog_Sure_Quit_Lost" : "Dialog_Sure_Quit_Game"), Quit);
         }
         else
         {
