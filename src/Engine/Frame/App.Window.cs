@@ -116,7 +116,19 @@ public static partial class App
         if (!IsHeadless)
         {
             var old = Raylib.GetRenderHeight();
+            if (IsFullScreen)
+            {
+                XWindow.CoverScreen(false);
+            }
+
             Raylib.ToggleBorderlessWindowed();
+            if (IsFullScreen)
+            {
+                // Else it would hide all windows that the player changes to.
+                Raylib.ClearWindowState(ConfigFlags.TopmostWindow);
+                XWindow.CoverScreen(true);
+            }
+
             AwaitSize(old);
             if (coversOther)
             {

@@ -1,14 +1,12 @@
 using System;
 using System.Numerics;
 using System.Runtime.InteropServices;
-using Raylib_cs;
 
 namespace Gravenmoor.Engine;
 
 /// <summary>The window tells of no fingers. On Linux the X server does, on a connection of our own, and then makes no mouse of them.</summary>
 internal static unsafe partial class XTouches
 {
-    private const int PropertyNotify = 28;
     private const int GenericEvent = 35;
     private const int TouchBegin = 18;
     private const int TouchUpdate = 19;
@@ -23,7 +21,7 @@ internal static unsafe partial class XTouches
     {
         try
         {
-            if (OperatingSystem.IsLinux() && glXGetCurrentDisplay() is var display and not 0 && FindWindow(display) is var window and not 0)
+            if (XWindow.Find() is var window and not 0)
             {
                 Open(window);
             }
@@ -62,21 +60,6 @@ internal static unsafe partial class XTouches
         }
     }
 
-    /// <summary>What happens to the window names it: it is given what it has already.</summary>
-    private static nint FindWindow(nint display)
-    {
-        var told = stackalloc nint[EventSize];
-        Raylib.SetWindowOpacity(1);
-        _ = XSync(display, 0);
-        if (XCheckTypedEvent(display, PropertyNotify, told) == 0)
-        {
-            return 0;
-        }
-
-        _ = XPutBackEvent(display, told);
-        return told[4];
-    }
-
     private static void Hear(in TouchEvent touch)
     {
         var place = new Vector2((float)touch.X, (float)touch.Y);
@@ -113,14 +96,8 @@ internal static unsafe partial class XTouches
         return isScreen;
     }
 
-    [LibraryImport("libGLX.so.0")]
-    private static partial nint glXGetCurrentDisplay();
-
     [LibraryImport("libX11.so.6")]
     private static partial nint XOpenDisplay(nint name);
-
-    [LibraryImport("libX11.so.6")]
-    private static partial int XSync(nint display, int discard);
 
     [LibraryImport("libX11.so.6")]
     private static partial int XFlush(nint display);
@@ -130,12 +107,6 @@ internal static unsafe partial class XTouches
 
     [LibraryImport("libX11.so.6")]
     private static partial int XNextEvent(nint display, nint* told);
-
-    [LibraryImport("libX11.so.6")]
-    private static partial int XCheckTypedEvent(nint display, int kind, nint* told);
-
-    [LibraryImport("libX11.so.6")]
-    private static partial int XPutBackEvent(nint display, nint* told);
 
     [LibraryImport("libX11.so.6")]
     private static partial int XGetEventData(nint display, nint* told);
