@@ -189,7 +189,8 @@ public static partial class App
             }
         }
 
-        if (Raylib.IsWindowFocused() != focused)
+        // What is played from a file is played to its end, wherever the keys go.
+        if (Raylib.IsWindowFocused() != focused && !CountsFrames && !options.DrawsShotsOnly)
         {
             focused = !focused;
             if (!focused)

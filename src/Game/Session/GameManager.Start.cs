@@ -18,6 +18,9 @@ public sealed partial class GameManager
     /// <summary>A run that goes on waits until the player has looked about.</summary>
     private bool restsAtStart;
 
+    /// <summary>The player is at another window, and his fight has not rested yet.</summary>
+    private bool looksAway;
+
     /// <summary>Commands for the battle from a file, for runs without a hand on the controls.</summary>
     public ScriptedInput ScriptedInput { get; set; }
 
@@ -165,12 +168,31 @@ public sealed partial class GameManager
         DisConnectFinds();
     }
 
+    /// <summary>Nobody looks at the fight, neither here nor elsewhere.</summary>
+    public bool IsUnseen => looksAway && !Logic.IsOnline;
+
+    /// <summary>A fight that no friend elsewhere shares, and in which something may strike.</summary>
+    private bool CanRest => ((IOnlineView)this).IsInGame && !Logic.IsOnline && !bPauseGame && !ShowsResult && !ChoiceProcessManager.Instance.NeedWaitChoiceProcess();
+
     /// <summary>Whoever plays alone may still be typing his password: his fight rests, as one that goes on after a restart.</summary>
     void IOnlineView.WakeUp()
     {
-        restsAtStart |= ((IOnlineView)this).IsInGame && !Logic.IsOnline && !bPauseGame && !ShowsResult && !ChoiceProcessManager.Instance.NeedWaitChoiceProcess();
+        restsAtStart |= CanRest;
         RestAtStart();
     }
+
+    /// <summary>So does the fight of who has gone to another window, once there is one. He may play on there by gamepad, and is not stopped again.</summary>
+    private void RestUnseen()
+    {
+        if (IsUnseen && CanRest && Pilot == null && !BattleData.Instance.isReplay && !UIManager.Instance.IsShowingLoading && !InGameUIManager.instance.IsShowing<UI.UIMobileRelivePanel>())
+        {
+            (looksAway, restsAtStart) = (false, true);
+            RestAtStart();
+        }
+    }
+
+    /// <summary>The player has gone to another window, or is back.</summary>
+    public void OnApplicationFocus(bool focused) => looksAway = !focused;
 
     /// <summary>The window was put away or came back.</summary>
     public void OnApplicationPause(bool paused)
@@ -204,6 +226,8 @@ public sealed partial class GameManager
     /// <summary>The engine tells only objects of such things.</summary>
     private sealed class Ears : Component
     {
+        protected override void OnApplicationFocus(bool focused) => Instance.OnApplicationFocus(focused);
+
         protected override void OnApplicationPause(bool paused) => Instance.OnApplicationPause(paused);
 
         protected override void OnApplicationQuit() => Instance.OnApplicationQuit();

@@ -111,6 +111,7 @@ public sealed partial class GameManager
             playerDisplays.GetValueOrDefault(i)?.PollKeysAndSendCommand();
         }
 
+        RestUnseen();
         PauseSoundOfWhatRests();
         if (bPauseGame || !bInit)
         {

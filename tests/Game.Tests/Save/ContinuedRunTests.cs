@@ -72,20 +72,30 @@ public sealed class ContinuedRunTests : WholeGame
         Assert.Equal(rifts, counted.stat_OneGameRiftLeftCount.intValue);
     }
 
-    [Fact]
-    public void NothingStrikesWhoeverWakesHisComputerInAFightBeforeHeGoesOn()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void NothingStrikesWhoDoesNotSeeHisFightBeforeHeGoesOn(bool sleeps)
     {
         Scenes.Begin();
         BattleStart.Run("seed=7,hero=1", null);
         StepUntil(static () => !UIManager.Instance.IsShowingLoading, "the loading screen");
+        GameManager.Instance.OnApplicationFocus(sleeps);
         Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
-        StepUntil(static () => LogicTimer.Get().CurTime > 1, "the first room");
-        OnlineBattle.Instance.View.WakeUp();
+        StepUntil(() => sleeps ? LogicTimer.Get().CurTime > 1 : GameManager.Instance.bPauseGame, "the first room");
+        if (sleeps)
+        {
+            OnlineBattle.Instance.View.WakeUp();
+        }
+
         var frame = Logic.GetFrameNum();
         Step(60);
         Assert.Equal(frame, Logic.GetFrameNum());
+
+        // By gamepad also at another window.
         InGameUIManager.instance.GetWindow<UI.UIMobileHeroInfo>().window.Hide();
-        StepUntil(() => Logic.GetFrameNum() > frame, "the fight");
+        StepUntil(() => Logic.GetFrameNum() > frame + 30, "the fight");
+        GameManager.Instance.OnApplicationFocus(true);
     }
 
     /// <summary>For two seconds more the last king falls.</summary>

@@ -352,6 +352,11 @@ public sealed class InGameUIManagerTests : IDisposable
     {
         BattleData.playCount = players;
         Windows.ShowRelivePanel(true, screens.Player);
+
+        // At another window he does not see the question.
+        GameManager.Instance.OnApplicationFocus(false);
+        screens.Run(10);
+        GameManager.Instance.OnApplicationFocus(true);
         screens.Run(4.5f);
         Assert.Empty(screens.Sent);
         screens.Run(1);

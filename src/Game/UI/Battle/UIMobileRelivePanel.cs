@@ -181,8 +181,8 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
             Send(unheard);
         }
 
-        // Whoever has lost his line sees nothing of the question before he is back and has caught up with the battle.
-        if (!counting || GameLogic.GameManager.Instance.IsChaseFrame || UIManager.Instance.disconnectPanel.IsPanelActive())
+        // Whoever has lost his line sees nothing of the question before he is back and has caught up with the battle, and who is at another window none either.
+        if (!counting || GameManager.Instance.IsUnseen || GameLogic.GameManager.Instance.IsChaseFrame || UIManager.Instance.disconnectPanel.IsPanelActive())
         {
             return;
         }
