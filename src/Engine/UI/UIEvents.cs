@@ -132,20 +132,7 @@ public static partial class UIEvents
 
     private static void RunTouches()
     {
-        foreach (var touch in Input.Touches)
-        {
-            var pointer = PointerOf(touch);
-            var isNew = pointer == null;
-            if (isNew)
-            {
-                pointers.Add(pointer = new PointerEvent { Id = touch.Id, Position = touch.Position });
-            }
-
-            // The first one after keys has only called up the drawn controls: it presses them in the next frame, where it came down.
-            Step(pointer, isNew || pointer.IsDown ? touch.Position : pointer.Position, true);
-            pointer.IsDown = !isNew || pointer.Over != null;
-        }
-
+        // A thumb may have been lifted and put down again since the last frame: the stick is to be free for it.
         for (var i = pointers.Count - 1; i >= 0; i--)
         {
             var pointer = pointers[i];
@@ -161,6 +148,20 @@ public static partial class UIEvents
                 Hover(pointer, null);
                 pointers.RemoveAt(i);
             }
+        }
+
+        foreach (var touch in Input.Touches)
+        {
+            var pointer = PointerOf(touch);
+            var isNew = pointer == null;
+            if (isNew)
+            {
+                pointers.Add(pointer = new PointerEvent { Id = touch.Id, Position = touch.Position });
+            }
+
+            // The first one after keys has only called up the drawn controls: it presses them in the next frame, where it came down.
+            Step(pointer, isNew || pointer.IsDown ? touch.Position : pointer.Position, true);
+            pointer.IsDown = !isNew || pointer.Over != null;
         }
     }
 

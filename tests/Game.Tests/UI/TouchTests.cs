@@ -42,16 +42,25 @@ public sealed class TouchTests : WholeGame
         BeginRun("seed=7,weapon=111");
         var (player, touch) = (Logic.allPlayers[0], BrindlexTouchManager.Instance);
         PointAt(touch.joystick.ring);
-        Input.BeginTouch(1, Input.Mouse);
+        var ring = Input.Mouse;
+        Input.BeginTouch(1, ring);
         Step(6);
-        Input.MoveTouch(1, Input.Mouse + new Vector2(60, 0));
+        Input.MoveTouch(1, ring + new Vector2(60, 0));
         Step(6);
         PointAt(InGameUIManager.instance.uiTouchController.skillSlot.GetComponent<UIRect>());
         Input.BeginTouch(2, Input.Mouse);
         Input.EndTouch(2);
         StepUntil(() => player.FSM.CurrentState is PlayerSkillRollState, "the roll");
         Assert.Equal(360, player.inputData.moveDegree.AsInt());
+
+        // He lifts it and puts it down again before the next picture.
         Input.EndTouch(1);
+        Input.BeginTouch(3, ring);
+        Step();
+        Input.MoveTouch(3, ring - new Vector2(60, 0));
+        Step(6);
+        Assert.Equal(180, player.inputData.moveDegree.AsInt());
+        Input.EndTouch(3);
         Step(6);
         Assert.Equal(-1, player.inputData.moveDegree.AsInt());
     }
