@@ -140,7 +140,7 @@ public static partial class App
         GameTime.Advance(delta);
         FollowWindow();
         Input.Poll();
-        var withEnter = Input.GetKeyDown(KeyboardKey.Enter) && (Input.GetKey(KeyboardKey.LeftAlt) || Input.GetKey(KeyboardKey.RightAlt));
+        var withEnter = Input.GetKeyDown(KeyboardKey.Enter) && ((Input.GetKey(KeyboardKey.LeftAlt) && XClicks.KeyHadAlt) || Input.GetKey(KeyboardKey.RightAlt));
         if (withEnter || Input.GetKeyDown(KeyboardKey.F11))
         {
             ToggleFullScreen();

@@ -12,6 +12,7 @@ namespace Gravenmoor.Engine;
 /// </summary>
 internal static unsafe partial class XClicks
 {
+    private const int KeyPress = 2;
     private const int ButtonPress = 4;
     private const int ButtonRelease = 5;
 
@@ -22,6 +23,9 @@ internal static unsafe partial class XClicks
     private static delegate* unmanaged[Cdecl]<nint, nint, byte*, int> toWindow;
 
     public static bool AreHeard => toWindow != null;
+
+    /// <summary>The last key was pressed with Alt, as far as is told. The window does not hear it let go while the desktop shows its list of windows.</summary>
+    public static bool KeyHadAlt { get; private set; } = true;
 
     /// <summary>The next one: a button, or notches.</summary>
     public static bool TryTake(out (int Button, bool Down, float Notches, Vector2 Place) click) => heard.TryDequeue(out click);
@@ -34,6 +38,7 @@ internal static unsafe partial class XClicks
             {
                 toWindow = XESetWireToEvent(display, ButtonPress, &Hear);
                 XESetWireToEvent(display, ButtonRelease, &Hear);
+                XESetWireToEvent(display, KeyPress, &HearKey);
             }
         }
         catch (DllNotFoundException)
@@ -58,6 +63,15 @@ internal static unsafe partial class XClicks
             heard.Enqueue((0, false, button % 2 == 0 ? 1 : -1, place));
         }
 
+        return toWindow(display, told, sent);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static int HearKey(nint display, nint told, byte* sent)
+    {
+        const int heldKeys = 28;
+        const int alt = 1 << 3;
+        KeyHadAlt = (*(ushort*)(sent + heldKeys) & alt) != 0;
         return toWindow(display, told, sent);
     }
 
