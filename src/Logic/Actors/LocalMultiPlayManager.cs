@@ -13,6 +13,9 @@ public static class LocalMultiPlayManager
     /// <summary>From whoever has entered a room to each of the others.</summary>
     private static readonly LSVector2[] placesAtDoor = [new(-0.7f, 0), new(0.7f, 0), new(0, -0.7f), new(0, 0.7f)];
 
+    /// <summary>Between the copies of a thing that there is for each player.</summary>
+    private static readonly FP copiesApart = 0.55f;
+
     public static void ResetView() => GameManager.Instance.sharedHalfView = smallestHalfView;
 
     public static void SetView(CSharedView view) => GameManager.Instance.sharedHalfView = new LSVector2(
@@ -32,6 +35,12 @@ public static class LocalMultiPlayManager
             player.FootMove(placesAtDoor[player.Scene.players[0].PlayerIndex], true);
         }
     }
+
+    /// <summary>Online each sees only his own copy. At one device all lie there, two and two, so that none hides another.</summary>
+    /// <param name="player">-1 for what there is once.</param>
+    public static LSVector2 PlaceCopy(LSVector2 place, int player) => player >= 0 && GameManager.Instance.IsLocalMultiPlay
+        ? place + new LSVector2(player % 2 - FP.Half, player / 2) * copiesApart
+        : place;
 
     /// <summary>
     /// Shortens a player's movement at the edge of the picture; along the edge and back it is free. Who is still in another room holds

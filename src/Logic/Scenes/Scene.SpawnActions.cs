@@ -83,7 +83,7 @@ public partial class Scene
 
         results.GetRandom().GenerateForNormal(this, false, new DropCallbacks
         {
-            position = (_, copy) =>
+            position = (player, copy) =>
             {
                 if (copy is AssetData asset)
                 {
@@ -94,7 +94,7 @@ public partial class Scene
                     card.spawnType = spawnType;
                 }
 
-                return position;
+                return LocalMultiPlayManager.PlaceCopy(position, player);
             },
             created = AddPeedingDisplaceUnit,
         });

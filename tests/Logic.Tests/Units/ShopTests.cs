@@ -6,6 +6,7 @@ using Lockstead;
 using Logic.Tests.Support;
 using purchase;
 using Xunit;
+using BattleData = GameLogic.BattleData;
 using Chest = GameLogic.Chest;
 
 namespace Logic.Tests.Units;
@@ -158,6 +159,28 @@ public sealed class ShopTests() : BattleTest(content: true)
         Assert.Equal(3, Loot.Length);
         Assert.Equal(3, Loot.Select(unit => unit.Position).Distinct().Count());
         Assert.False(chest.CanUse(player));
+    }
+
+    /// <summary>A weapon and an item for each and supplies for one; online nobody sees what is for the others.</summary>
+    [Theory]
+    [InlineData(BattleMode.E_OFFLINE, 4 + 4 + 1, 4, 4)]
+    [InlineData(BattleMode.E_ONLINE, 3, 1, 1)]
+    public void FriendsAtOneDeviceSeeEachCopyOfAFind(BattleMode mode, int inChest, int inChestOfChips, int inStock)
+    {
+        var (chest, chips) = (Place<Chest>("devices/chest", LSVector2.zero), Place<Chest>("chests/chip_chest", new LSVector2(5, 0)));
+        Battle.AddHero(player.Position, 0);
+        Battle.AddHero(player.Position, 0);
+        BattleData.Instance.battleMode = mode;
+        chest.DropAssets(player);
+        chips.DropAssets(player);
+        Battle.Room.DoSpawnAction([new SceneSpawnpointAssetData { type = ESpawnPointType.DropListAsset, dataID = 11, position = new LSVector2(0, 5) }], default);
+        Battle.Step(20);
+        var finds = DungeonUnitManager.Units.Values.OfType<LootUnit>().Select(static unit => unit.Position).ToArray();
+        Assert.Equal(4 + 4 + 1 + 4 + 4, finds.Length);
+        var seen = finds.Where((place, i) => !finds.Take(i).Any(other => LSVector2.Distance(place, other) < 0.4f)).ToArray();
+        Assert.Equal((inChest, inChestOfChips, inStock), (Near(LSVector2.zero), Near(chips.Position), Near(new LSVector2(0, 5))));
+
+        int Near(LSVector2 place) => seen.Count(find => LSVector2.Distance(find, place) < 2);
     }
 
     /// <summary>Meanwhile he has been at the next one.</summary>

@@ -35,9 +35,6 @@ public class Chest : InteractableDungeonUnit<PrefabDataChest>
 {
     private static readonly FP throwTime = 0.2f;
 
-    /// <summary>Between the pieces when everybody gets one.</summary>
-    private static readonly FP apart = 0.6f;
-
     private LSCollider2D triggerBoxCollider;
     private Player opener;
 
@@ -116,7 +113,7 @@ public class Chest : InteractableDungeonUnit<PrefabDataChest>
             position = (player, copy) =>
             {
                 mark(copy);
-                return place + LSVector2.right * (Math.Max(player, 0) * apart);
+                return LocalMultiPlayManager.PlaceCopy(place, player);
             },
         });
     }
@@ -148,7 +145,7 @@ public class Chest : InteractableDungeonUnit<PrefabDataChest>
             position = (_, _) => from,
             created = unit =>
             {
-                unit.SetMovement(throwTime, PlaceFor(opener, Position + offset).Place);
+                unit.SetMovement(throwTime, LocalMultiPlayManager.PlaceCopy(PlaceFor(opener, Position + offset).Place, unit.OwnerIndex));
                 positions.Remove(offset);
             },
         });
