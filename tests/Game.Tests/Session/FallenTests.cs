@@ -82,6 +82,22 @@ public sealed class FallenTests : WholeGame
         Assert.False(InGameUIManager.instance.IsShowing<UIMobileRelivePanel>());
     }
 
+    /// <summary>With nobody left to help him up it would end a run that a coin could save.</summary>
+    [Fact]
+    public void WhoseLastFriendFallsIsNoLongerToldToWaitForHim()
+    {
+        BeginRun("seed=7,players=2,weapon=111");
+        BattleData.Instance.battleMode = BattleMode.E_ONLINE;
+        var (fallen, friend) = (Logic.allPlayers[0], Logic.allPlayers[1]);
+        fallen.ChangeHPDirect(-fallen.Attr.Hp, false, true, true);
+        StepUntil(static () => InGameUIManager.instance.IsShowing<UIMobileRelivePanel>(), "the question");
+        var button = InGameUIManager.instance.GetWindow<UIMobileRelivePanel>().giveUpBtn.GetComponentInChildren<Label>(true);
+        Assert.Equal(Texts.Get("Relive_Wait"), button.Text);
+        friend.ChangeHPDirect(-friend.Attr.Hp, false, true, true);
+        Step(70);
+        Assert.Equal((true, Texts.Get("UI_GiveUp")), (InGameUIManager.instance.IsShowing<UIMobileRelivePanel>(), button.Text));
+    }
+
     /// <summary>Nobody hurries two at one device: they would stand there until somebody takes the mouse again.</summary>
     [Fact]
     public void WhoeverHasClickedForHisBlowsGivesUpByKeys()

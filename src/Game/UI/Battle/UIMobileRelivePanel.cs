@@ -56,7 +56,7 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
         face.Sprite = TextureManager.Instance.GetSprite(BrindlexConfig.Instance.heroAvatar[p.Data.heroIndex]);
         adReliveBtn.GameObject.SetActive(GameLogic.GameManager.Instance.gameMode == GameLogic.GameManager.GameMode.SinglePlayer);
         coinReliveBtn.GameObject.SetActive(ReliveCoin > 0);
-        giveUpBtn.GetComponentInChildren<Label>(true).Key = GameLogic.GameManager.Instance.AllAlivePlayers.Exists(friend => friend != p) ? "Relive_Wait" : "UI_GiveUp";
+        TellHope();
         TellCoins(ReliveCoin);
         ReStartReliveCountDown();
     }
@@ -198,11 +198,16 @@ public sealed class UIMobileRelivePanel : UIWindowBase, ISampled
         }
         else if (seconds != before)
         {
+            TellHope();
             secondsLeft.Text = StringPool.GetCachedString(seconds);
             Tween.RestartAll(secondsLeft.GameObject);
             PlayCountDownSound();
         }
     }
+
+    /// <summary>The friend who could help him up may fall while he is asked.</summary>
+    private void TellHope() => giveUpBtn.GetComponentInChildren<Label>(true).Key =
+        GameLogic.GameManager.Instance.AllAlivePlayers.Exists(friend => friend != player) ? "Relive_Wait" : "UI_GiveUp";
 
     private void TellCoins(int count) => coinReliveBtn.GetComponentInChildren<Label>(true).Text = Texts.Format("Relive_Coin", count);
 
