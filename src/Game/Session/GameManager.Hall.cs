@@ -102,6 +102,7 @@ public sealed partial class GameManager
     /// <summary>What is asked before that.</summary>
     public static string GiveUpQuestion => Texts.Get(
         Logic.gameMode == GameLogic.GameManager.GameMode.Tutorial ? "Dialog_Sure_Skip_Lessons"
+        : Logic.IsLocalMultiPlay ? "Dialog_Sure_Give_Up_For_All"
         : Logic.IsOnlineMultiPlayer && BattleData.Instance.UnkickedPlayerCount > 1 ? "Battle_Sure_Go_Home" : "Dialog_Sure_Return_To_Hall");
 
     /// <summary>Leaves the run for good.</summary>
