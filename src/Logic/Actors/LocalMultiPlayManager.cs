@@ -1,3 +1,4 @@
+using System.Linq;
 using pto;
 
 namespace GameLogic;
@@ -10,8 +11,11 @@ public static class LocalMultiPlayManager
     /// <summary>What every window shows, whatever its shape: until the device has told of its own, on every floor.</summary>
     private static readonly LSVector2 smallestHalfView = new(7.3f, 4);
 
-    /// <summary>From whoever has entered a room to each of the others.</summary>
-    private static readonly LSVector2[] placesAtDoor = [new(-0.7f, 0), new(0.7f, 0), new(0, -0.7f), new(0, 0.7f)];
+    /// <summary>
+    /// From whoever came first to those after him, aside and on: beside his way, since he may walk on, and not behind him, since
+    /// who rests in the doorway wants to get on.
+    /// </summary>
+    private static readonly LSVector2[] besideFirst = [LSVector2.zero, new(0.7f, 0), new(-0.7f, 0), new(-0.7f, 0.7f)];
 
     /// <summary>Between the copies of a thing that there is for each player.</summary>
     private static readonly FP copiesApart = 0.55f;
@@ -21,19 +25,13 @@ public static class LocalMultiPlayManager
     public static void SetView(CSharedView view) => GameManager.Instance.sharedHalfView = new LSVector2(
         LSMath.Max(smallestHalfView.x, (FP)view.halfWidth / 100), LSMath.Max(smallestHalfView.y, (FP)view.halfHeight / 100));
 
-    /// <summary>
-    /// Called into a room or come by one portal, nobody stands inside another: nobody could tell who is whose. Nor does he stand in the
-    /// doorway, as who wants to get on: whoever has called him leaves his own place free.
-    /// </summary>
+    /// <summary>Called into a room or come by one portal, nobody stands inside another: nobody could tell who is whose.</summary>
     public static void StepApart(Player player)
     {
-        var middle = player.Position;
-        player.FootMove(placesAtDoor[player.PlayerIndex], true);
-        if (LogicVoteManager.FindDoorway(player) != null)
-        {
-            player.Position = middle;
-            player.FootMove(placesAtDoor[player.Scene.players[0].PlayerIndex], true);
-        }
+        var (room, place) = (player.Scene, player.Position);
+        var wayIn = room.doors.MinBy(door => LSVector2.Distance(door.Position, place))?.Data.direction.ToVector() ?? LSVector2.up;
+        var apart = besideFirst[(player.PlayerIndex - room.players[0].PlayerIndex) & 3];
+        player.FootMove(new LSVector2(wayIn.y, wayIn.x) * apart.x + wayIn * apart.y, true);
     }
 
     /// <summary>Online each sees only his own copy. At one device all lie there, two and two, so that none hides another.</summary>

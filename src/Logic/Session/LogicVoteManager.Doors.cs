@@ -162,7 +162,7 @@ public partial class LogicVoteManager
     }
 
     /// <summary>The open way out in which he stands. Where doors are open all the time, only who steps into one wants to get on.</summary>
-    public static Door FindDoorway(Player player)
+    private static Door FindDoorway(Player player)
     {
         foreach (var door in player.Scene?.doors ?? [])
         {

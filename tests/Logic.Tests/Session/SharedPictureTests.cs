@@ -89,10 +89,12 @@ public sealed class SharedPictureTests : ChapterTest, IReplayFiles
                 Hero.inputData.moveDegree = LSVector2.MoveDegree(-into, true);
                 Hero.inputData.moveScale = FP.One;
                 Until(() => Room != door.Scene);
-                Hero.inputData = InputData.Default;
                 var (room, frame) = (Room, Game.GetFrameNum());
+                Until(() => Game.GetFrameNum() > frame + 4);
+                Hero.inputData = InputData.Default;
                 Until(() => Game.GetFrameNum() > frame + 90);
                 Assert.All(Game.allPlayers, player => Assert.Same(room, player.Scene));
+                Assert.All(Game.allPlayers, player => Assert.DoesNotContain(Game.allPlayers, other => other != player && LSVector2.Distance(other.Position, player.Position) < 0.5f));
                 tried.Add(door.Data.direction);
             }
         }
