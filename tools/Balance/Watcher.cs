@@ -98,6 +98,7 @@ internal sealed class Watcher
         LookForLateShots();
         LookForLoot();
         Game.allPlayers.ForEach(player => PastOf(player).Place = player.Position);
+        room.monsters.ForEach(monster => PastOf(monster).Fallen += monster.IsAlive ? 0 : 1);
         quiet = room.CurrentState == DungeonRoomState.Cleaned ? quiet + 1 : 0;
         if (quiet == Patience && walked.Add(room))
         {
@@ -401,14 +402,14 @@ internal sealed class Watcher
         return unit is not Laser && (Math.Abs(way.x.AsFloat()) > Beside || Math.Abs(way.y.AsFloat()) > Above) && Gap(unit, player) > Reach;
     }
 
-    /// <summary>Those that come out of a body, or of its place. Splinters come out of a shot that was seen.</summary>
+    /// <summary>Those that come out of a body, or of its place, later than what it had sent when it fell. Splinters come out of a shot that was seen.</summary>
     private void LookForLateShots()
     {
         var (units, last) = (DungeonUnitManager.Units, newest);
         for (var i = units.Count - 1; i >= 0 && units.GetValue(i) is var unit && unit.UnitId > last; i--)
         {
             newest = Math.Max(newest, unit.UnitId);
-            if (unit is not Actor && unit.Owner is Monster { IsAlive: false } owner && LSVector2.Distance(unit.Position, owner.Position) < arm)
+            if (unit is not Actor && unit.Owner is Monster { IsAlive: false } owner && (owner.MarkDestroy || PastOf(owner).Fallen > 1) && LSVector2.Distance(unit.Position, owner.Position) < arm)
             {
                 late[unit.UnitId] = owner.MarkDestroy;
             }
@@ -534,6 +535,9 @@ internal sealed class Watcher
         public int Spent { get; set; }
         public uint Owed { get; set; }
         public bool WasAlive { get; set; }
+
+        /// <summary>Frames since a monster fell.</summary>
+        public int Fallen { get; set; }
 
         public bool IsStuck(Actor actor)
         {

@@ -15,7 +15,7 @@ EXPECTED = {
     r"^hurt after a room's last fight": "what has been thrown flies on, and traps know nothing of fights",
     r"^hurt by the dead: (ashwhirl|coalling|nodder|stackling)": "what hurts at a touch does so until it is gone, half a second later",
     r"(nobody sees|was gone): (.* of )?hivebox$": "he sees its drones, which come up beside him and strike for it",
-    r"^hurt by what the dying sent": "who falls is still to be seen, and some burst",
+    r"^hurt by what the dying sent: shot \d+ of (glazeslug|skidstone)": "a trail goes on until whoever leaves it is gone",
 }
 
 # A curse: whoever has it loses coins at every blow.
