@@ -30,6 +30,31 @@ public class ProgressRulesTests
         Assert.Equal((50, 0), (raised.items.cassette, raised.items.items[200021]));
     }
 
+    /// <summary>One star ember where the smallest would do, for an agent and then for all of them.</summary>
+    [Fact]
+    public void WhatLiesBeyondTheLastLevelComesBackAsEmbers()
+    {
+        const int faint = 200021, star = 200025;
+        var (hero, super) = (HeroLevelManager.Instance.GetAllItem()[^1], SuperLevelManager.Instance.GetAllItem()[^1]);
+        using var player = new TestPlayer();
+        player.Arrange(account =>
+        {
+            account.Info.items = new() { [faint] = 2, [star] = 2 };
+            account.Info.cassette = hero.CostCassette + super.CostCassette;
+            account.Info.unlockHero[0].level = new LevelInfo { level = hero.Level - 1, exp = hero.CostExp - 50 };
+            account.Info.superLevel = new LevelInfo { level = super.Level - 1, exp = super.CostExp - 50 };
+        });
+
+        var raised = player.Ask<CallbackUpgradeHeroLevel>(new PlayerRequestUpgradeHeroLevel { hero = 0, useItem = new() { [star] = 1 } });
+        Assert.Equal((hero.Level, 0), (raised.levelInfo.level, raised.levelInfo.exp));
+        Assert.Equal((19_950, 1), (Worth(raised.items) - 20_100, raised.items.items[star]));
+
+        var all = player.Ask<CallbackUpgradeSuperLevel>(new PlayerRequestUpgradeSuperLevel { useItem = new() { [star] = 1 } });
+        Assert.Equal((super.Level, 0, 2 * 19_950 + 100), (all.superLevelInfo.level, all.superLevelInfo.exp, Worth(all.items)));
+
+        static int Worth(AllItemValue bag) => GameLogic.GameConfig.Item_Exp_List.Sum(item => bag.items.GetValueOrDefault(item) * ItemManager.Instance.GetItem(item).TargetID);
+    }
+
     [Fact]
     public void WhatADeveloperGivesHimselfIsTheAccounts()
     {

@@ -113,6 +113,21 @@ public static class HeroRules
             level.exp -= exp;
             level.level++;
         }
+
+        if (costOf(level.level + 1) == null)
+        {
+            GiveBack(account, level);
+        }
+    }
+
+    /// <summary>Beyond the last level experience is of no use, but the embers still are, to others.</summary>
+    private static void GiveBack(Account account, LevelInfo level)
+    {
+        foreach (var ember in GameConfig.Item_Exp_List.Select(ItemManager.Instance.GetItem).OrderByDescending(static ember => ember.TargetID))
+        {
+            account.Give(ember.ID, level.exp / ember.TargetID);
+            level.exp %= ember.TargetID;
+        }
     }
 
     internal static HeroInfo Find(Account account, int hero) =>
