@@ -193,7 +193,7 @@ public class AllLayoutsTests : IDisposable
         }
     }
 
-    /// <summary>What is counted is seen where it is; a thing that has several reasons wears one badge for them.</summary>
+    /// <summary>What is counted is seen where it is; a thing that has several reasons wears one badge for them. A place lights only the last badge that it is given.</summary>
     /// <param name="others">Have no door in that hall, or one that counts for itself.</param>
     [Theory]
     [InlineData("Portrait_UI_Prefabs")]
@@ -212,7 +212,11 @@ public class AllLayoutsTests : IDisposable
             App.Step();
             RedDotManager.Update();
             made.GetComponentsInChildren(badges, true);
-            places.UnionWith(badges.ConvertAll(static badge => badge.path));
+            foreach (var path in badges.Select(static badge => badge.path).Where(static path => path.Length > 0))
+            {
+                Assert.True(places.Add(path) || path.Contains('*'), $"{name} takes the badge of {path} from another window");
+            }
+
             return made;
         });
         var bare = RedDotManager.All.Where(place => place.Counts && !IsWorn(place) && (!IsWorn(place.ParentNode) || place.ParentNode.ChildNode.Values.Any(IsWorn)));
