@@ -115,6 +115,27 @@ public sealed class HallWindowsTests : AccountGame
         Assert.Equal(Texts.Format("UI_Level", "30"), panel.grown.levelLabel.Text);
     }
 
+    /// <summary>The window that took the price would offer the next one.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void EscapeLeadsFromARelicsNewStarToTheRelic(bool broad)
+    {
+        EnterGrownHall(broad);
+        var relic = PlayerSaveData.Current.voidArtifactInBag.Values.First(static relic => PortraitUIMobileAgentDetailPanel.GetArtifactUpgradeRedDotNum(relic.id) > 0);
+        Hall.ShowArtifactDetailPanel(relic);
+        Step(FramesToAppear);
+        var page = Top;
+        Hall.ShowStepUpPanel(relic);
+        Step(FramesToAppear);
+        var stars = Top.GetComponent<PortraitUIMobileVAStepUpPanel>();
+        stars.OneClickFill();
+        stars.StepUp();
+        StepUntil(static () => Top.GetComponent<PortraitUIMobileVAUpCongratulationPanel>() != null, "the star");
+        Hall.Back(true);
+        Assert.Equal(page, Top);
+    }
+
     /// <summary>It has just been shown to him.</summary>
     [Fact]
     public void WhatResearchBringsIsNoNewsOnTheNextReturn()

@@ -121,7 +121,9 @@ public abstract class RelicMaterialPanel : UIWindowBase, ISampled
         ArtifactRequests.Grow(before, [.. Feed.Relics.Select(static relic => relic.id)], null, kind, now =>
         {
             UIManager.Instance.PlayUpgradeSuccessSFX();
-            SetData(now);
+
+            // All ways back from the congratulation lead to the relic.
+            PortailtHallUIManager.instance?.CloseDownTo(window);
             PortailtHallUIManager.instance?.ShowVAUpCongratulationPanel(before, now);
         });
     }
