@@ -70,7 +70,10 @@ public sealed class PortraitUIMobileWeaponUpgrader : UIWindowBase, ISampled
                 PortailtHallUIManager.instance?.ShowWeaponUpgradeDetail(asset);
             }
         });
-        slot.unit.icon.Look = slot.unit.GetComponent<ClayPanel>().Look = asset.IsIn(Save.statAssetUsed) ? Look.Plain : UIArtConfig.Instance.uiGrayMaterial;
+
+        // One that was never carried has no colour yet, but only a locked one is as dark as what cannot be used.
+        slot.unit.icon.Look = slot.unit.GetComponent<ClayPanel>().Look = asset.IsIn(Save.statAssetUsed) ? Look.Plain
+            : level > 0 ? Look.Plain with { Gray = 1 } : UIArtConfig.Instance.uiGrayMaterial;
         slot.Show(level, GetRedDotNum(asset));
     }
 }
