@@ -1,8 +1,6 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
 using GameLogic;
-using Gravenmoor.Engine;
 using purchase;
 
 namespace Brindlex.UI;
@@ -58,21 +56,9 @@ public static class ModRequests
         }
     }
 
-    /// <summary>Draws other brands. Those that are alike, or count for all, the player would miss.</summary>
+    /// <summary>Draws other brands.</summary>
+    /// <param name="done">Gets the mod as it is now.</param>
     public static void Reforge(ModValue mod, Action<ModValue> done)
-    {
-        var brands = mod.GetModBrandTypes();
-        if (brands.Contains(BrandType.MULTI) || brands.Distinct().Count() < brands.Length)
-        {
-            UIManager.Instance.confirmationDialog.AskToUseUp(Array.ConvertAll(brands, static brand => Texts.Get("Brand_" + brand)), () => SendReforge(mod, done));
-        }
-        else
-        {
-            SendReforge(mod, done);
-        }
-    }
-
-    private static void SendReforge(ModValue mod, Action<ModValue> done)
     {
         if (mod.CheckInEquip(out var hero, out var slot))
         {
