@@ -56,16 +56,21 @@ public sealed class ArtifactFeedTests : IDisposable
 
     /// <summary>The last one has been raised.</summary>
     [Theory]
-    [InlineData(new[] { Kiln, Match, Lump, Match }, new[] { Lump })]
-    [InlineData(new[] { Kiln, Match, Bottle, Match }, new[] { Match })]
-    [InlineData(new[] { Kiln, Bottle, Match }, new int[0])]
-    public void TheFillTakesNothingThatIsMissed(int[] owned, int[] taken)
+    [InlineData(0, new[] { Bottle, Kiln, Lump, Match, Pot, Match }, new[] { Match, Match, Bottle, Kiln })]
+    [InlineData(1, new[] { Lump, Match }, new int[0])]
+    [InlineData(0, new[] { Lump, Pot }, null)]
+    public void TheFillTakesThePlainestRelicsOnceThereAreNoShards(int shards, int[] owned, int[] taken)
     {
         Own(owned);
         PlayerSaveData.Current.voidArtifactInBag[owned.Length].level = 2;
+        PlayerSaveData.Current.SetItemNum(PlainShard, shards);
         var feed = new ArtifactFeed(Relic(99, Kiln), PanelState.LevelUp);
-        Assert.Equal(taken.Length > 0 ? null : "NoticeError_No_EnoughVoidChunkMaterial", feed.Fill());
-        Assert.Equal(taken, feed.Relics.Select(static relic => relic.itemID));
+        Assert.Equal(taken != null ? null : "NoticeError_No_EnoughVoidChunkMaterial", feed.Fill());
+        Assert.Equal(taken ?? [], feed.Relics.Select(static relic => relic.itemID));
+        Assert.Equal(shards, feed.CountOf(PlainShard));
+
+        // The question before they are gone has no room for all names.
+        Assert.Equal((taken ?? []).Reverse(), ArtifactRequests.MissedAmong(feed.Relics.Select(static relic => relic.id), UpgradeVoidArtifactType.Normal).Select(static relic => relic.itemID));
     }
 
     [Theory]

@@ -23,9 +23,9 @@ public sealed partial class PortraitUIMobileAgentDetailPanel
     /// <summary>A relic could have another level.</summary>
     public static int GetArtifactLevelUpRedDotNum(int id) => Count(id, static (relic, data) => CanLevelUp(relic, data, ExpToFeed(relic)));
 
-    /// <summary>The relic in a slot could have another level by what is for nothing else.</summary>
+    /// <summary>The relic in a slot could have another level by shards alone.</summary>
     public static bool CanFeedSlot(int slot) => InSlot(slot, static id => Count(id, static (relic, data) => CanLevelUp(
-        relic, data, ExpOf(Others(relic).Where(IsFodder)) + GameConfig.VoidChunk.Sum(static chunk => (long)ItemManager.Instance.GetItem(chunk).TargetID * Save.GetItemNum(chunk))))) > 0;
+        relic, data, GameConfig.VoidChunk.Sum(static chunk => (long)ItemManager.Instance.GetItem(chunk).TargetID * Save.GetItemNum(chunk))))) > 0;
 
     /// <summary>A relic of the bag could be worn.</summary>
     public static int GetArtifactEquipRedDotNum(int id) => Save.voidArtifactInBag.ContainsKey(id)
@@ -93,12 +93,8 @@ public sealed partial class PortraitUIMobileAgentDetailPanel
         relic.level < (relic.GetAscend()?.MaxLevel ?? 0) && VoidArtifactExpManager.Instance.GetItem(relic.level + 1, data.rarity, data.fodderType) is { } next && next.CheckCassetteEnough()
         && exp >= next.CostExp - relic.exp;
 
-    /// <summary>What one press puts in, shards left out.</summary>
+    /// <summary>Rare relics of one star and those that are for nothing else, each as if it had never been raised.</summary>
     private static long ExpToFeed(VoidArtifactValue relic) =>
-        ExpOf(Others(relic).Where(static other => IsFodder(other) || other.Relic.IsPlain()));
-
-    private static bool IsFodder((VoidArtifactValue Relic, VoidArtifactData Data) other) => other.Data.fodderType == VAFodderType.VAFodderTypeExp;
-
-    private static long ExpOf(IEnumerable<(VoidArtifactValue Relic, VoidArtifactData Data)> others) =>
-        others.Sum(static other => (long)ArtifactGrowth.WorthOf(other.Relic.startNum, other.Data.rarity, other.Data.fodderType));
+        Others(relic).Where(static other => other.Data.fodderType == VAFodderType.VAFodderTypeExp || other is { Data.rarity: VoidArtifactRarity.Rare, Relic.startNum: 1 })
+            .Sum(static other => (long)ArtifactGrowth.WorthOf(other.Relic.startNum, other.Data.rarity, other.Data.fodderType));
 }

@@ -143,17 +143,13 @@ public sealed class ArtifactFeed
         return kind == FeedKind.LevelUp ? FillWithExp() : FillWithRelics();
     }
 
-    /// <summary>What is for nothing else, and only without it plain relics. All others the player puts in himself.</summary>
+    /// <summary>Shards while there are any, else relics that could be worn. Those that are for nothing else the player puts in himself.</summary>
     private string FillWithExp()
     {
-        Fodder[] fodder =
-        [
-            .. GameConfig.VoidChunk.SelectMany(shard => Enumerable.Repeat(new Fodder(null, shard), Math.Min(places.Length, Save.GetItemNum(shard) - CountOf(shard)))),
-            .. Relics(static relic => relic.GetArtifactData().fodderType == VAFodderType.VAFodderTypeExp),
-        ];
+        var fodder = GameConfig.VoidChunk.SelectMany(shard => Enumerable.Repeat(new Fodder(null, shard), Math.Min(places.Length, Save.GetItemNum(shard) - CountOf(shard)))).ToArray();
         if (fodder.Length == 0)
         {
-            fodder = [.. Relics(ArtifactRequests.IsPlain)];
+            fodder = [.. Bag().Where(static relic => relic.GetArtifactData().fodderType == VAFodderType.VAFodderTypeNormal).Select(static relic => new Fodder(relic, 0)).Where(static one => one.Exp > 0)];
         }
 
         if (fodder.Length > 0 && !CanPay(fodder[0]))
@@ -182,8 +178,6 @@ public sealed class ArtifactFeed
         return null;
 
         bool CanPay(Fodder one) => Grown(one.Exp).Cassettes <= Save.cassette.Value;
-
-        IEnumerable<Fodder> Relics(Func<VoidArtifactValue, bool> fits) => Bag().Where(fits).Select(static relic => new Fodder(relic, 0)).Where(static one => one.Exp > 0);
     }
 
     /// <summary>Rare ones first, then those that are for nothing else.</summary>

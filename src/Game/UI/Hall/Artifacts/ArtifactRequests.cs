@@ -35,21 +35,17 @@ public static class ArtifactRequests
         }
     }
 
-    /// <summary>Levels are for what is for nothing else, so that any relic that can be worn is missed there. For a star only what is precious or was raised is, and of copies what was raised.</summary>
+    /// <summary>Levels are for what is for nothing else, so that any relic that can be worn is missed there. For a star only what is precious or was raised is, and of copies what was raised. The most precious come first: of many not all are named.</summary>
     public static VoidArtifactValue[] MissedAmong(IEnumerable<int> relics, UpgradeVoidArtifactType kind) =>
         [.. relics.Where(Save.voidArtifactInBag.ContainsKey).Select(static id => Save.voidArtifactInBag[id]).Where(relic => kind switch
         {
             UpgradeVoidArtifactType.Ascend => PortraitUIMobileVAStepUpPanel.CheckEpicVAInSelect([relic.id]),
             UpgradeVoidArtifactType.Awake => relic.IsRaised() || relic.startNum > 1,
             _ => relic.GetArtifactData() is not { fodderType: VAFodderType.VAFodderTypeExp },
-        })];
+        }).OrderByDescending(static relic => relic.GetArtifactData()?.rarity).ThenByDescending(static relic => relic.level)];
 
     /// <summary>It has levels or awakenings that it did not come with.</summary>
     internal static bool IsRaised(this VoidArtifactValue relic) => relic.level > 1 || relic.awakeLevel > 0;
-
-    /// <summary>It is of the lowest rarity, and as it came.</summary>
-    internal static bool IsPlain(this VoidArtifactValue relic) =>
-        relic.GetArtifactData() is { fodderType: VAFodderType.VAFodderTypeNormal, rarity: VoidArtifactRarity.Rare } && relic.startNum == 1 && !relic.IsRaised();
 
     private static void Send(VoidArtifactValue relic, List<int> relics, Dictionary<int, int> shards, UpgradeVoidArtifactType kind, Action<VoidArtifactValue> done)
     {
