@@ -88,7 +88,7 @@ public class InputMapTests
     public void APressOnAGamepadBetweenTwoFramesIsSeen()
     {
         const int rightTrigger = 5;
-        var pad = InputMap.Connect(0, "pad");
+        var pad = InputMap.Connect("pad");
         Player.AddController(pad);
         pad.Simulate(rightTrigger, 1);
         pad.Simulate(rightTrigger, 0);
@@ -118,17 +118,17 @@ public class InputMapTests
     [Fact]
     public void TheLastControllerTouchedCounts()
     {
-        var pad = InputMap.Connect(0, "pad");
+        var pad = InputMap.Connect("pad");
         Player.AddController(pad);
         Input.SetKey(KeyboardKey.D, true);
         App.Step();
         Assert.Equal(ControllerType.Keyboard, Player.LastActiveController.Type);
         Input.SetKey(KeyboardKey.D, false);
         App.Step();
-        pad.Simulate(0, -0.8f);
+        pad.Simulate(0, -1);
         App.Step();
         Assert.Equal(ControllerType.Joystick, Player.LastActiveController.Type);
-        Assert.Equal(-0.8f, Player.GetAxis("Move"));
+        Assert.Equal(-1, Player.GetAxis("Move"));
         InputMap.Disconnect(pad);
         App.Step();
         Assert.Equal(0, Player.GetAxis("Move"));

@@ -31,7 +31,7 @@ public class RewiredInputManagerTests
         Assert.Equal(ControllerType.Keyboard, manager.GetLastActiveControllerType(manager.GetRewired(0)));
 
         Steps(3);
-        var pad = InputMap.Connect(0, "pad");
+        var pad = InputMap.Connect("pad");
         Steps(2);
         Assert.Empty(manager.GetRewired(0).Joysticks);
         App.Step();
@@ -43,10 +43,10 @@ public class RewiredInputManagerTests
     public void APadWhosePlugWobblesIsThereOnce(RewiredWorkMode mode)
     {
         manager.SetWorkMode(mode, false);
-        var first = InputMap.Connect(0, "a");
+        var first = InputMap.Connect("a");
         App.Step();
         InputMap.Disconnect(first);
-        var pad = InputMap.Connect(0, "a");
+        var pad = InputMap.Connect("a");
         Steps(6);
         Assert.Equal([pad], InputMap.Player(GameInput.LocalMulti).Joysticks);
     }
@@ -54,7 +54,7 @@ public class RewiredInputManagerTests
     [Fact]
     public void PadsTakeSeatsAndTheOthersCloseUpWhenOneLeaves()
     {
-        JoystickController[] pads = [InputMap.Connect(0, "a"), InputMap.Connect(1, "a"), InputMap.Connect(2, "a")];
+        JoystickController[] pads = [InputMap.Connect("a"), InputMap.Connect("a"), InputMap.Connect("a")];
         Steps(12);
         manager.SetWorkMode(RewiredWorkMode.LocalMulti, false);
         Steps(5);
@@ -83,14 +83,14 @@ public class RewiredInputManagerTests
     [Theory, InlineData(false), InlineData(true)]
     public void ASeatLostInPlayWaitsForTheNextPad(bool wokenByPress)
     {
-        var first = InputMap.Connect(0, "a");
+        var first = InputMap.Connect("a");
         Steps(8);
         manager.SetWorkMode(RewiredWorkMode.LocalMulti, false);
         Steps(5);
         Press(first, ButtonA);
         InputMap.Disconnect(first);
         Assert.Equal(0, manager.GetPlayerCount());
-        var second = InputMap.Connect(0, "b");
+        var second = InputMap.Connect("b");
         if (wokenByPress)
         {
             Press(second, ButtonA);
@@ -119,7 +119,7 @@ public class RewiredInputManagerTests
 
                 // Charged again, it is his, and the keyboard is nobody's: the other's page does not keep it switched off, but is not worked by him.
                 manager.BindRewiredInputUI(1 - player, new GameObject("page"));
-                pads[player] = InputMap.Connect(player, "a");
+                pads[player] = InputMap.Connect("a");
                 Steps(4);
                 Assert.Equal((false, true, true), (pads[player].Enabled, pads[1 - player].Enabled, InputMap.Keyboard.Enabled));
                 manager.ResetBindRewiredInputUI();
@@ -142,7 +142,7 @@ public class RewiredInputManagerTests
             InputMap.Disconnect(pads[0]);
             Touch();
             InputMap.Disconnect(pads[1]);
-            pads[1] = InputMap.Connect(1, "a");
+            pads[1] = InputMap.Connect("a");
             Steps(4);
             Assert.True(InputMap.Player(0).HasKeyboard);
             Assert.Equal([pads[1]], InputMap.Player(1).Joysticks);
@@ -168,15 +168,15 @@ public class RewiredInputManagerTests
         Assert.True(InputMap.Keyboard.Enabled);
 
         // As soon as he has one again it is his: nobody else spends his coins there.
-        InputMap.Connect(0, "a");
-        InputMap.Connect(1, "a");
+        InputMap.Connect("a");
+        InputMap.Connect("a");
         Steps(6);
         Assert.Equal((1, false), (InputMap.Player(1).Joysticks.Count(static pad => pad.Enabled), InputMap.Keyboard.Enabled));
     }
 
     private JoystickController[] SeatTwo()
     {
-        JoystickController[] pads = [InputMap.Connect(0, "a"), InputMap.Connect(1, "a")];
+        JoystickController[] pads = [InputMap.Connect("a"), InputMap.Connect("a")];
         Steps(12);
         manager.SetWorkMode(RewiredWorkMode.LocalMulti, false);
         Steps(5);

@@ -9,7 +9,6 @@ namespace Gravenmoor.Engine;
 /// <summary>Keyboard, mouse, touches and gamepads as they stand in this frame; from the devices or from a script.</summary>
 public static partial class Input
 {
-    public const int Gamepads = 4;
     public const int MouseButtons = 3;
 
     /// <summary>Stands among the letters where Backspace was pressed.</summary>

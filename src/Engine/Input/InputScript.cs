@@ -27,7 +27,6 @@ internal sealed class InputScript
     private int next;
     private float wheel;
     private readonly List<JoystickController> pads = [];
-    private int padsBefore;
     private readonly StringBuilder typed = new();
     private BlockingCollection<string> lines;
 
@@ -186,12 +185,11 @@ internal sealed class InputScript
         }
     }
 
-    /// <summary>A gamepad that nobody has plugged in: its number is beyond those of the devices.</summary>
     private JoystickController Pad(int number)
     {
         while (pads.Count < number)
         {
-            pads.Add(InputMap.Connect(Input.Gamepads + padsBefore++, "Scripted pad"));
+            pads.Add(InputMap.Connect("Scripted pad"));
         }
 
         return pads[number - 1];

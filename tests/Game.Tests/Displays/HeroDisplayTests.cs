@@ -271,7 +271,7 @@ public sealed class HeroDisplayTests : ShownUnits
         Camera.Main = new GameObject("camera").AddComponent<Camera>();
         var input = RewiredInputManager.Instance;
         input.Init();
-        var pad = InputMap.Connect(0, "pad");
+        var pad = InputMap.Connect("pad");
         Steps(12);
         input.SetWorkMode(RewiredWorkMode.LocalMulti, false);
         Steps(5);
@@ -317,7 +317,7 @@ public sealed class HeroDisplayTests : ShownUnits
     {
         GameInput.Configure();
         RewiredInputManager.Instance.Init();
-        var pad = InputMap.Connect(0, "pad");
+        var pad = InputMap.Connect("pad");
         Steps(12);
         var (sent, link) = (new Sent(), Services.BattleLink);
         Services.BattleLink = sent;

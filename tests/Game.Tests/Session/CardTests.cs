@@ -121,7 +121,7 @@ public sealed class CardTests : WholeGame
     {
         GameBuild.IsKeyboard = true;
         BeginRun("seed=7,players=2,weapon=111");
-        var pad = InputMap.Connect(0, "pad");
+        var pad = InputMap.Connect("pad");
         Step(8);
         Input.SetKey(KeyboardKey.Enter, true);
         Step(2);

@@ -1,6 +1,10 @@
 using System.Collections.Generic;
+using System.Diagnostics;
 using System.Linq;
+using System.Threading;
 using Brindlex.UI;
+using Common;
+using CustomEvents;
 using GameLogic;
 using Gravenmoor.Engine;
 using Lockstead;
@@ -96,6 +100,58 @@ public sealed class ControlsTests : WholeGame
         Step(5);
         Assert.Equal([AimAssistType.None, AimAssistType.None], Logic.aimAssistTypes[..2]);
         toggle.IsOn = true;
+    }
+
+    /// <summary>From a button to the hero, and from a monster's blow to the motors.</summary>
+    [Fact]
+    public void OfTwoAtOneScreenEachShootsWithHisGamepadAndFeelsInItWhatHitsHim()
+    {
+        GameBuild.IsKeyboard = true;
+        BeginRun("seed=7,players=2,weapon=111");
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
+        JoystickController[] pads = [Take("first"), Take("second")];
+        for (var i = 0; i < pads.Length; i++)
+        {
+            var (player, friend, button) = (Logic.allPlayers[i], Logic.allPlayers[1 - i], pads[i].Elements.First(static element => element.Name == "X").Id);
+            pads[i].Simulate(button, 1);
+            Step(4);
+            Assert.Equal((true, false), (player.inputData.holdFire1, friend.inputData.holdFire1));
+            pads[i].Simulate(button, 0);
+            var monster = DungeonUnitManager.CreateMonsterByData(player.Position + LSVector2.up, player.Scene, MonsterDatabase.Instance.Get(11));
+            Step(4);
+            var blow = AttackInfo.Default(TransmitDamageData.Default(monster, new DamageData()));
+            blow.damage = new DamageData().CreateEntity(monster, monster);
+            monster.MeleeAttacker.Attack(player, blow);
+            Step();
+            Assert.Equal((0.8f, 0), (pads[i].Felt, pads[1 - i].Felt));
+            DungeonUnitManager.Destroy(monster);
+            StepUntil(() => pads[i].Felt == 0, "its end");
+        }
+    }
+
+    [Theory]
+    [InlineData(JoystickEffectType.Little, 0.2f, 0.1)]
+    [InlineData(JoystickEffectType.Short, 0.8f, 0.2)]
+    [InlineData(JoystickEffectType.Long, 1, 0.5)]
+    public void AHitIsFeltAsStronglyAndAsLongAsItSays(JoystickEffectType hit, float strength, double seconds)
+    {
+        BeginRun("seed=7,weapon=111");
+        var (pad, hero) = (Take("pad"), Logic.allPlayers[0]);
+        var clock = Stopwatch.StartNew();
+        OVEvent.ViewLayerEvent.Invoke(new ShowFX { scene = hero.Scene, player = hero, fxData = new ShowFXData { joystickEffect = hit } });
+        StepUntil(() => pad.Felt > 0, "the hit");
+        Assert.Equal(strength, pad.Felt, 3);
+
+        // It has begun by then. On a busy computer a step takes as long as it likes, so both ends lie between two of them.
+        var (begun, asked, shook) = (clock.Elapsed.TotalSeconds, 0.0, 0.0);
+        while (pad.Felt > 0)
+        {
+            (shook, asked) = (asked, clock.Elapsed.TotalSeconds);
+            Thread.Sleep(1);
+            Step();
+        }
+
+        Assert.InRange(seconds, shook - begun - 0.01, clock.Elapsed.TotalSeconds + 0.01);
     }
 
     /// <summary>Nobody walks out of the picture: who stands would hold his friend in the room.</summary>
@@ -280,7 +336,7 @@ public sealed class ControlsTests : WholeGame
 
     private static JoystickController Take(string name)
     {
-        var pad = InputMap.Connect(0, name);
+        var pad = InputMap.Connect(name);
         Step(12);
         var button = pad.Elements.First(static element => element.Name == "X").Id;
         pad.Simulate(button, 1);

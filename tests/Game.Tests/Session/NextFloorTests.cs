@@ -39,7 +39,7 @@ public sealed class NextFloorTests : WholeGame
                 Logic.allPlayers[0].ChangeHPDirect(-Logic.allPlayers[0].Attr.Hp, false, true, true);
                 break;
             default:
-                var pad = InputMap.Connect(0, "pad");
+                var pad = InputMap.Connect("pad");
                 InputMap.Player(0).AddController(pad);
                 pad.Simulate(pad.Elements.First(static button => button.Name == "X").Id, 1);
                 Step(2);

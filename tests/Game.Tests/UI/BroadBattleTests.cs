@@ -120,7 +120,7 @@ public sealed class BroadBattleTests : IDisposable
     public void AGamepadStepsThroughThePauseAndLeavesIt()
     {
         GameInput.Configure();
-        var pad = InputMap.Connect(0, "Test pad");
+        var pad = InputMap.Connect("Test pad");
         Assert.True(UIManager.Instance.EnableShow);
         screens.Windows.ShowPause(true);
         screens.Run();
@@ -156,7 +156,7 @@ public sealed class BroadBattleTests : IDisposable
     {
         GameInput.Configure();
         GameLogic.GameManager.Instance.gameMode = GameLogic.GameManager.GameMode.SinglePlayer;
-        var pad = InputMap.Connect(0, "Test pad");
+        var pad = InputMap.Connect("Test pad");
         InputMap.Player(0).AddController(pad);
         pad.Simulate(pad.Elements.First(static item => item.Name == "X").Id, 1);
         screens.Run();
@@ -173,7 +173,7 @@ public sealed class BroadBattleTests : IDisposable
     public void WhoeverAsksForHisKeysOrButtonsHasThemAlsoWhenAFriendPauses(bool clicks)
     {
         GameInput.Configure();
-        var pad = InputMap.Connect(0, "Test pad");
+        var pad = InputMap.Connect("Test pad");
         App.Step();
         App.Step();
         App.Step();
@@ -263,7 +263,7 @@ public sealed class BroadBattleTests : IDisposable
     public void TheMapOpensAndClosesWithEveryButtonThatItCanBeGiven(string button)
     {
         GameInput.Configure();
-        var pad = InputMap.Connect(0, "Test pad");
+        var pad = InputMap.Connect("Test pad");
 
         // Whoever hands out new gamepads may be there from an earlier test, and takes some frames.
         screens.Run(1);
@@ -300,7 +300,7 @@ public sealed class BroadBattleTests : IDisposable
     public void AnybodyAtTheDeviceReadsALessonOnButNotByTheRollThatHeIsJustBeginning(string button)
     {
         GameInput.Configure();
-        var pad = InputMap.Connect(0, "Second pad");
+        var pad = InputMap.Connect("Second pad");
         var element = pad.Elements.First(item => item.Name == button).Id;
         InputMap.Player(1).AddController(pad);
         screens.Windows.ShowFirstEnergyTutorial();
@@ -321,7 +321,7 @@ public sealed class BroadBattleTests : IDisposable
     public void WhoHasReadALessonPressesNothingBeneathIt()
     {
         GameInput.Configure();
-        var pad = InputMap.Connect(0, "Test pad");
+        var pad = InputMap.Connect("Test pad");
         InputMap.Player(0).AddController(pad);
         UIEvents.ShowFocus();
         screens.Windows.ShowPause(true);
@@ -336,7 +336,7 @@ public sealed class BroadBattleTests : IDisposable
     public void TheButtonThatAnswersAQuestionDoesNotReadOnTheLessonBeneath()
     {
         GameInput.Configure();
-        var pad = InputMap.Connect(0, "Test pad");
+        var pad = InputMap.Connect("Test pad");
         InputMap.Player(0).AddController(pad);
         screens.Windows.ShowTutorialPanel(true, new GameLogic.TutorialManager.RoomStep { isDialog = true, tipKey = "TT_Tip_00_00" });
         UIEvents.ShowFocus();
@@ -359,7 +359,7 @@ public sealed class BroadBattleTests : IDisposable
     public void NobodyElseAtTheDeviceSpendsWhatIsHisWhoStandsAtTheWorkbench()
     {
         GameInput.Configure();
-        var pads = new[] { InputMap.Connect(0, "First pad"), InputMap.Connect(1, "Second pad") };
+        var pads = new[] { InputMap.Connect("First pad"), InputMap.Connect("Second pad") };
         App.Step();
         App.Step();
         App.Step();
@@ -420,7 +420,7 @@ public sealed class BroadBattleTests : IDisposable
         GameInput.Configure();
         var seats = RewiredInputManager.Instance;
         seats.Init();
-        var pad = InputMap.Connect(0, "Second pad");
+        var pad = InputMap.Connect("Second pad");
         screens.Run(1);
         BattleData.playCount = 2;
         (var before, BattleData.Instance.battleMode) = (BattleData.Instance.battleMode, BattleMode.E_OFFLINE);

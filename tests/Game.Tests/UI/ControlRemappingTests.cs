@@ -137,7 +137,7 @@ public sealed class ControlRemappingTests
     [Fact]
     public void OnAGamepadTheOtherActionGetsTheButtonThatIsFree()
     {
-        var pad = InputMap.Connect(0, "pad");
+        var pad = InputMap.Connect("pad");
         Player.AddController(pad);
         Press(pad, "Back");
         screen.Open(0);
@@ -145,7 +145,7 @@ public sealed class ControlRemappingTests
         Press(pad, "Y");
         screen.Close();
         Assert.False(screen.IsPanelActive());
-        var map = Player.GetMap(ControllerType.Joystick, 0, "Default", "Default");
+        var map = Player.GetMap(ControllerType.Joystick, pad.Id, "Default", "Default");
         Assert.Equal("Y", map.OfAction("Roll").Single().ElementName);
         Assert.Equal("B", map.OfAction("Fire2").Single().ElementName);
         Assert.Contains("pad", ConfigSaveData.Current.joystickSaveData.Keys);
@@ -157,14 +157,14 @@ public sealed class ControlRemappingTests
     [InlineData("B", new[] { "A" })]
     public void TheButtonThatTakesThingsPressesWindowsBesideA(string button, string[] pressing)
     {
-        var pad = InputMap.Connect(0, "pad");
+        var pad = InputMap.Connect("pad");
         Player.AddController(pad);
         Press(pad, "Back");
         screen.Open(0);
         Choose("Interact");
         Press(pad, button);
         screen.Close();
-        Assert.Equal(pressing, Player.GetMap(ControllerType.Joystick, 0, "UI", "Default").OfAction("UISubmit").Select(static binding => binding.ElementName));
+        Assert.Equal(pressing, Player.GetMap(ControllerType.Joystick, pad.Id, "UI", "Default").OfAction("UISubmit").Select(static binding => binding.ElementName));
     }
 
     [Theory]
@@ -172,10 +172,10 @@ public sealed class ControlRemappingTests
     [InlineData("another pad", "B", true)]
     public void OfTwoGamepadsTheOneInHandGetsNewButtonsAndSoDoItsLikes(string other, string rollsWithOther, bool turnsPage)
     {
-        Player.AddController(InputMap.Connect(1, other));
-        Player.AddController(InputMap.Connect(2, "pad"));
+        Player.AddController(InputMap.Connect(other));
+        Player.AddController(InputMap.Connect("pad"));
         var hand = InputMap.Joysticks.Last();
-        var (friend, his) = (InputMap.Player(1), InputMap.Connect(3, "pad"));
+        var (friend, his) = (InputMap.Player(1), InputMap.Connect("pad"));
         friend.AddController(his);
         Press(hand, "Back");
         screen.Open(0);
@@ -205,7 +205,7 @@ public sealed class ControlRemappingTests
     [InlineData("D-Pad Down")]
     public void TheButtonThatIsPressedForARowDoesNothingElse(string button)
     {
-        var pad = InputMap.Connect(0, "pad");
+        var pad = InputMap.Connect("pad");
         Player.AddController(pad);
         Press(pad, "Back");
         UIEvents.FreeNavigation = true;
@@ -239,18 +239,18 @@ public sealed class ControlRemappingTests
     {
         OnAGamepadTheOtherActionGetsTheButtonThatIsFree();
         GameInput.Configure();
-        InputMap.Connect(0, "pad");
+        var pad = InputMap.Connect("pad");
         for (var i = 0; i < 10; i++)
         {
             App.Step();
         }
 
-        Assert.Equal("Y", Player.GetMap(ControllerType.Joystick, 0, "Default", "Default").OfAction("Roll").Single().ElementName);
+        Assert.Equal("Y", Player.GetMap(ControllerType.Joystick, pad.Id, "Default", "Default").OfAction("Roll").Single().ElementName);
 
         // A look at the screen keeps them.
         screen.Open(0);
         screen.Close();
-        Assert.Equal("Y", Player.GetMap(ControllerType.Joystick, 0, "Default", "Default").OfAction("Roll").Single().ElementName);
+        Assert.Equal("Y", Player.GetMap(ControllerType.Joystick, pad.Id, "Default", "Default").OfAction("Roll").Single().ElementName);
     }
 
     /// <summary>Gamepads of one kind share what is kept, and take it over when one of them comes.</summary>
@@ -267,7 +267,7 @@ public sealed class ControlRemappingTests
         sign.action = "Roll";
         App.Step();
         Assert.Equal("B", sign.keys.letters.Text);
-        InputMap.Connect(1, "pad");
+        InputMap.Connect("pad");
         for (var i = 0; i < 10; i++)
         {
             App.Step();
@@ -284,7 +284,7 @@ public sealed class ControlRemappingTests
         {
             screen.Open(0);
             screen.tabs[2].IsOn = true;
-            InputMap.Connect(0, "pad");
+            InputMap.Connect("pad");
             for (var i = 0; i < 30; i++)
             {
                 App.Step();
@@ -300,11 +300,11 @@ public sealed class ControlRemappingTests
 
     /// <summary>His own gamepad may fall asleep, or a friend switches on his.</summary>
     [Theory]
-    [InlineData(0)]
-    [InlineData(1)]
-    public void ButtonsThatWereJustChosenStayWhenAGamepadComes(int comes)
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ButtonsThatWereJustChosenStayWhenAGamepadComes(bool sleeps)
     {
-        var pad = InputMap.Connect(0, "pad");
+        var pad = InputMap.Connect("pad");
         Wait();
         Press(pad, "A");
         screen.Open(0);
@@ -312,12 +312,12 @@ public sealed class ControlRemappingTests
         screen.Open(0);
         Choose("Roll");
         Press(pad, "Y");
-        if (comes == pad.Id)
+        if (sleeps)
         {
             InputMap.Disconnect(pad);
         }
 
-        InputMap.Connect(comes, "pad");
+        InputMap.Connect("pad");
         Wait();
         Assert.Equal("Y", Rows.Find(static row => row.actionName == "Roll").Binding.ElementName);
 
@@ -341,7 +341,7 @@ public sealed class ControlRemappingTests
         Assert.Equal("Y", Rolls());
 
         InputMap.Disconnect(InputMap.Joysticks.Single());
-        InputMap.Connect(0, "another pad");
+        InputMap.Connect("another pad");
         for (var i = 0; i < 10; i++)
         {
             App.Step();
@@ -349,14 +349,14 @@ public sealed class ControlRemappingTests
 
         Assert.Equal("B", Rolls());
 
-        static string Rolls() => Player.GetMap(ControllerType.Joystick, 0, "Default", "Default").OfAction("Roll").Single().ElementName;
+        static string Rolls() => Player.GetMap(ControllerType.Joystick, Player.Joysticks.Single().Id, "Default", "Default").OfAction("Roll").Single().ElementName;
     }
 
     /// <summary>Nobody else changes them, or closes the page while he chooses.</summary>
     [Fact]
     public void OfSeveralAtOneDeviceOnlyTheOneWhoseButtonsAreShownWorksThePage()
     {
-        JoystickController[] pads = [InputMap.Connect(0, "a"), InputMap.Connect(1, "b")];
+        JoystickController[] pads = [InputMap.Connect("a"), InputMap.Connect("b")];
         Wait();
         RewiredInputManager.Instance.SetWorkMode(RewiredWorkMode.LocalMulti, false);
         Wait();

@@ -15,7 +15,7 @@ public class GamepadTests
         App.Headless(1080, 1920);
         GameInput.Configure();
         GameComponents.Register();
-        pad = InputMap.Connect(0, "Test pad");
+        pad = InputMap.Connect("Test pad");
         InputMap.Player(0).AddController(pad);
     }
 

@@ -263,7 +263,7 @@ public sealed class KeysTests : IDisposable
     private void ConnectPad()
     {
         GameInput.Configure();
-        pad = InputMap.Connect(0, "Test pad");
+        pad = InputMap.Connect("Test pad");
         InputMap.Player(0).AddController(pad);
         Assert.True(UIManager.Instance.EnableShow);
         App.Step();

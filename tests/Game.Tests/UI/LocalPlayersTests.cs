@@ -23,7 +23,7 @@ public sealed class LocalPlayersTests : IDisposable
         ContentDatabases.LoadContent();
         GameInput.Configure();
         PlayerSaveData.Current = new PlayerSaveData { unlockHeroIndex = [0, 2], lastSelectIndex = 2 };
-        pad = InputMap.Connect(0, "pad");
+        pad = InputMap.Connect("pad");
         RewiredInputManager.Instance.Init();
         Steps(8);
         var made = Layouts.Create("Landscape/Local_Players", Canvas.Create("canvas").Transform);

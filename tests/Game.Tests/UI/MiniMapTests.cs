@@ -153,7 +153,7 @@ public sealed class MiniMapTests : IDisposable
     public void GamepadAndKeysLookAboutOnTheMapAsAMouseDoes()
     {
         GameInput.Configure();
-        var pad = InputMap.Connect(0, "Test pad");
+        var pad = InputMap.Connect("Test pad");
         InputMap.Player(0).AddController(pad);
         var stick = pad.Elements.First(static item => item.Name == "Right Stick X").Id;
         Input.SetKey(KeyboardKey.D, true);

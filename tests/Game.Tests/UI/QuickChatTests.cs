@@ -44,7 +44,7 @@ public sealed class QuickChatTests : IDisposable
     public void LettingTheStickGoSaysWhatItPointedAtLast()
     {
         GameInput.Configure();
-        var pad = InputMap.Connect(0, "Test pad");
+        var pad = InputMap.Connect("Test pad");
         InputMap.Player(0).AddController(pad);
         var panel = UIManager.Instance.ShowPanel<UIChatMessagePanel>("Message_Panel", 0, PanelMutexLevel.PanelMutexNone);
         panel.SetData();

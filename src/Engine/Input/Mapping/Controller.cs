@@ -26,9 +26,9 @@ public abstract class Controller
 
     public abstract ControllerType Type { get; }
 
-    public int Id { get; init; }
+    public int Id { get; private protected set; }
 
-    public string Name { get; init; }
+    public string Name { get; private protected set; }
 
     /// <summary>A switched off controller gives no input.</summary>
     public bool Enabled { get; set; } = true;
@@ -154,104 +154,6 @@ public sealed class MouseController : Controller
         {
             values[3 + i] = Input.GetMouseButton(i) ? 1 : 0;
         }
-    }
-}
-
-public sealed class JoystickController : Controller
-{
-    private const float DeadZone = 0.15f;
-
-    /// <summary>Their directions come first. All that follows is up or down: players take the triggers for buttons too.</summary>
-    private const int SticksEnd = 4;
-
-    private static readonly ControllerElement[] elements =
-    [
-        new(0, "Left Stick X", true), new(1, "Left Stick Y", true), new(2, "Right Stick X", true), new(3, "Right Stick Y", true),
-        new(4, "Left Trigger"), new(5, "Right Trigger"),
-        new(6, "D-Pad Up"), new(7, "D-Pad Right"), new(8, "D-Pad Down"), new(9, "D-Pad Left"),
-        new(10, "Y"), new(11, "B"), new(12, "A"), new(13, "X"),
-        new(14, "Left Shoulder"), new(15, "Right Shoulder"),
-        new(16, "Back"), new(17, "Guide"), new(18, "Start"), new(19, "Left Stick Button"), new(20, "Right Stick Button"),
-    ];
-
-    private static readonly GamepadButton[] buttons =
-    [
-        GamepadButton.LeftFaceUp, GamepadButton.LeftFaceRight, GamepadButton.LeftFaceDown, GamepadButton.LeftFaceLeft,
-        GamepadButton.RightFaceUp, GamepadButton.RightFaceRight, GamepadButton.RightFaceDown, GamepadButton.RightFaceLeft,
-        GamepadButton.LeftTrigger1, GamepadButton.RightTrigger1,
-        GamepadButton.MiddleLeft, GamepadButton.Middle, GamepadButton.MiddleRight, GamepadButton.LeftThumb, GamepadButton.RightThumb,
-    ];
-
-    private readonly Dictionary<int, float> simulated = [];
-    private readonly Switches switches = new(elements.Length);
-
-    internal JoystickController() => SetSize(elements.Length);
-
-    public override ControllerType Type => ControllerType.Joystick;
-
-    public override IReadOnlyList<ControllerElement> Elements => elements;
-
-    private bool IsHere => !App.IsHeadless && Raylib.IsGamepadAvailable(Id);
-
-    /// <summary>For tests: a pad without a device gives what it is told.</summary>
-    public void Simulate(int element, float value)
-    {
-        simulated[element] = value;
-        Listen();
-    }
-
-    /// <summary>On computers Raylib has no way to the motors: it warns at every call, and does nothing.</summary>
-    public static bool CanVibrate => false;
-
-    /// <summary>Shakes the pad, both motors from 0 to 1.</summary>
-    public void Vibrate(float strength, float seconds)
-    {
-        if (CanVibrate && IsHere)
-        {
-            Raylib.SetGamepadVibration(Id, strength, strength, seconds);
-        }
-    }
-
-    /// <summary>Takes up what is pressed, as <see cref="Input.Listen"/> does.</summary>
-    internal void Listen()
-    {
-        var isHere = IsHere;
-        for (var i = SticksEnd; i < elements.Length; i++)
-        {
-            switches.Note(i, isHere ? IsDown(i) : simulated.GetValueOrDefault(i) > 0.5f);
-        }
-    }
-
-    private protected override void Read()
-    {
-        switches.Step();
-        for (var i = 0; i < elements.Length; i++)
-        {
-            values[i] = i < SticksEnd ? simulated.GetValueOrDefault(i) : switches.Down[i] ? 1 : 0;
-        }
-
-        if (IsHere)
-        {
-            ReadStick(0, GamepadAxis.LeftX, GamepadAxis.LeftY);
-            ReadStick(2, GamepadAxis.RightX, GamepadAxis.RightY);
-        }
-    }
-
-    /// <summary>Triggers rest at -1, so that 0 is half-way.</summary>
-    private bool IsDown(int element) => element switch
-    {
-        4 => Raylib.GetGamepadAxisMovement(Id, GamepadAxis.LeftTrigger) > 0,
-        5 => Raylib.GetGamepadAxisMovement(Id, GamepadAxis.RightTrigger) > 0,
-        _ => Raylib.IsGamepadButtonDown(Id, buttons[element - 6]),
-    };
-
-    private void ReadStick(int first, GamepadAxis x, GamepadAxis y)
-    {
-        var stick = new Vector2(Raylib.GetGamepadAxisMovement(Id, x), -Raylib.GetGamepadAxisMovement(Id, y));
-        var length = stick.Length();
-        stick = length < DeadZone ? Vector2.Zero : stick / length * MathF.Min(1, (length - DeadZone) / (1 - DeadZone));
-        values[first] = stick.X;
-        values[first + 1] = stick.Y;
     }
 }
 

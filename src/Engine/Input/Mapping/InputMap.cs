@@ -1,7 +1,8 @@
 using System;
 using System.Collections.Generic;
 using Common;
-using Raylib_cs;
+using SDL;
+using static SDL.SDL3;
 
 namespace Gravenmoor.Engine;
 
@@ -39,7 +40,7 @@ public static class InputMap
     private static readonly List<Controller> controllers = [];
     private static readonly Dictionary<string, InputAction> actionsByName = [];
     private static readonly List<ControllerMap> defaults = [];
-    private static readonly JoystickController joystickElements = new() { Id = -1 };
+    private static readonly JoystickController joystickElements = new();
     private static InputConfig config = new();
 
     /// <summary>Grows whenever a key, a button, a stick, the pointer or a finger does something.</summary>
@@ -143,15 +144,10 @@ public static class InputMap
 
     public static string ElementName(ControllerType type, int id) => Sample(type).Element(id).Name;
 
-    /// <summary>Plugs in a gamepad; for tests also one that does not exist.</summary>
-    public static JoystickController Connect(int id, string name)
-    {
-        var joystick = new JoystickController { Id = id, Name = name };
-        controllers.Add(joystick);
-        ControllerConnected?.Invoke(joystick);
-        return joystick;
-    }
+    /// <summary>Plugs in a gamepad that no computer has, for scripts and tests.</summary>
+    public static JoystickController Connect(string name) => Connect(new JoystickController(name));
 
+    /// <summary>It is plugged out, or has run empty.</summary>
     public static void Disconnect(JoystickController joystick)
     {
         ControllerPreDisconnect?.Invoke(joystick);
@@ -160,6 +156,8 @@ public static class InputMap
         {
             player.Forget(joystick);
         }
+
+        joystick.Close();
     }
 
     internal static int ElementId(ControllerType type, string name)
@@ -179,6 +177,7 @@ public static class InputMap
 
     internal static void Listen()
     {
+        Sdl.Listen();
         foreach (var controller in controllers)
         {
             (controller as JoystickController)?.Listen();
@@ -215,6 +214,11 @@ public static class InputMap
 
     internal static void Clear()
     {
+        foreach (var joystick in Joysticks)
+        {
+            joystick.Close();
+        }
+
         controllers.Clear();
         players.Clear();
         allPlayers.Clear();
@@ -233,40 +237,54 @@ public static class InputMap
         _ => OnScreen,
     };
 
-    private static JoystickController FindGamepad(int id)
+    private static JoystickController Connect(JoystickController joystick)
     {
-        foreach (var controller in controllers)
-        {
-            if (controller is JoystickController joystick && joystick.Id == id)
-            {
-                return joystick;
-            }
-        }
-
-        return null;
+        Log.Info($"gamepad {joystick.Id}: {joystick.Name}");
+        controllers.Add(joystick);
+        ControllerConnected?.Invoke(joystick);
+        return joystick;
     }
 
-    private static void FindGamepads()
+    private static unsafe void FindGamepads()
     {
-        if (App.IsHeadless)
+        if (App.IsHeadless || !Sdl.HearsGamepads)
         {
             return;
         }
 
-        for (var id = 0; id < Input.Gamepads; id++)
+        int count;
+        var found = SDL_GetGamepads(&count);
+        var here = new ReadOnlySpan<int>(found, count);
+        for (var i = 0; i < controllers.Count; i++)
         {
-            var known = FindGamepad(id);
-            var here = (bool)Raylib.IsGamepadAvailable(id);
-            if (here && known == null)
-            {
-                var name = Raylib.GetGamepadName_(id);
-                Log.Info($"gamepad {id}: {name}");
-                Connect(id, string.IsNullOrEmpty(name) ? "Gamepad" : name);
-            }
-            else if (!here && known != null)
+            if (controllers[i] is JoystickController known && !here.Contains(known.Id))
             {
                 Disconnect(known);
+                i--;
             }
         }
+
+        foreach (var id in here)
+        {
+            if (!IsKnown(id))
+            {
+                Connect(new JoystickController((SDL_JoystickID)id));
+            }
+        }
+
+        SDL_free(found);
+    }
+
+    private static bool IsKnown(int gamepad)
+    {
+        foreach (var controller in controllers)
+        {
+            if (controller is JoystickController && controller.Id == gamepad)
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 }

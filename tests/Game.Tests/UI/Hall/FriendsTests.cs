@@ -590,7 +590,7 @@ public sealed class FriendsTests : AccountGame
     public void AQuestionOverTheSeatsIsAnsweredByTheButtonThatLeavesWindows(bool isSeated)
     {
         EnterBroad();
-        var pad = InputMap.Connect(0, "pad");
+        var pad = InputMap.Connect("pad");
         Step(10);
         Menu.OpenLocalRoom();
         Step(20);
@@ -632,7 +632,7 @@ public sealed class FriendsTests : AccountGame
             StepUntil(static () => Scenes.Current == GameScene.WalkedHall && Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the walked hall");
         }
 
-        var pad = InputMap.Connect(0, "pad");
+        var pad = InputMap.Connect("pad");
         Step(40);
         Menu.OpenLocalRoom();
         Step(20);
@@ -646,7 +646,7 @@ public sealed class FriendsTests : AccountGame
     public void WhatIsTouchedWhileARunBeginsTakesNoSeat()
     {
         EnterBroad();
-        JoystickController[] pads = [InputMap.Connect(0, "pad"), InputMap.Connect(1, "pad")];
+        JoystickController[] pads = [InputMap.Connect("pad"), InputMap.Connect("pad")];
         Step(10);
         Menu.OpenLocalRoom();
         Step(20);
