@@ -207,6 +207,8 @@ public static partial class App
             away = !away;
             Lifecycle.Pauses.Run(away);
         }
+
+        ScreenSleep.Allow(away);
     }
 
     private static void HearWindow()

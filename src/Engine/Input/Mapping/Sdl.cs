@@ -26,6 +26,10 @@ internal static class Sdl
             // Signals are the program's, and nobody else listens for gamepads that come.
             SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
             SDL_SetHint(SDL_HINT_JOYSTICK_THREAD, "1"u8);
+
+            // The screen is the one that has Raylib's window, and some desktops tell who keeps it awake.
+            SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11"u8);
+            SDL_SetHint(SDL_HINT_APP_NAME, "Gravenmoor"u8);
             if (SDL_InitSubSystem(part))
             {
                 started |= part;
