@@ -82,6 +82,8 @@ public sealed class UIChooseRoom : UIWindowBase, ISampled
         }
     }
 
+    private void Pause() => InGameUIManager.instance.ShowBreak();
+
     /// <summary>Keys never rest on the way that is chosen already, but on its button.</summary>
     private void Focus(int index)
     {
