@@ -58,7 +58,7 @@ public abstract class FirstTimeWindow : UIWindowBase, ISampled
 
     protected override void Update()
     {
-        if (window.isVisible && Hands.GoesOn)
+        if (window.isVisible && (Hands.GoesOn || (!UIEvents.KeysWait && UIManager.IsHeard("UseItem"))))
         {
             NextStep();
         }
