@@ -202,6 +202,8 @@ public sealed class PortraitUIMobileOpenArtifactPanel : UIWindowBase, ISampled
         }
     }
 
+    private void TurnCard() => oneGachaSlot.OnOpen();
+
     private void OneClickOpenAll()
     {
         autoFlip = true;
