@@ -241,11 +241,11 @@ public sealed class UIPainter
         return MathF.Pow(step, MathF.Ceiling(MathF.Log(Math.Max(widget * PixelScale, 0.05f), step) - 0.2f));
     }
 
-    /// <summary>A pressed control without a button of clay shrinks a little round its middle.</summary>
+    /// <summary>A pressed control without a button of clay shrinks a little round its middle, but not what fills the screen.</summary>
     private void Press(Selectable control, UIRect rect, in Matrix3x2 world)
     {
         var scale = control.AdvancePress();
-        if (scale != 1)
+        if (scale != 1 && !rect.Bleed)
         {
             var middle = Vector2.Transform(rect.Area.Center, world);
             shift = Matrix3x2.CreateScale(scale, middle) * shift;
