@@ -102,7 +102,7 @@ public sealed class ControlsTests : WholeGame
         toggle.IsOn = true;
     }
 
-    /// <summary>From a button to the hero, and from a monster's blow to the motors.</summary>
+    /// <summary>From a button to the hero, and from a monster's blow to the motors. The second one falls by it.</summary>
     [Fact]
     public void OfTwoAtOneScreenEachShootsWithHisGamepadAndFeelsInItWhatHitsHim()
     {
@@ -119,11 +119,12 @@ public sealed class ControlsTests : WholeGame
             pads[i].Simulate(button, 0);
             var monster = DungeonUnitManager.CreateMonsterByData(player.Position + LSVector2.up, player.Scene, MonsterDatabase.Instance.Get(11));
             Step(4);
-            var blow = AttackInfo.Default(TransmitDamageData.Default(monster, new DamageData()));
-            blow.damage = new DamageData().CreateEntity(monster, monster);
+            var damage = new DamageData { value = i * 100_000 };
+            var blow = AttackInfo.Default(TransmitDamageData.Default(monster, damage));
+            blow.damage = damage.CreateEntity(monster, monster);
             monster.MeleeAttacker.Attack(player, blow);
             Step();
-            Assert.Equal((0.8f, 0), (pads[i].Felt, pads[1 - i].Felt));
+            Assert.Equal((i == 0, 0.8f, 0), (player.Attr.Hp > 0, pads[i].Felt, pads[1 - i].Felt));
             DungeonUnitManager.Destroy(monster);
             StepUntil(() => pads[i].Felt == 0, "its end");
         }
