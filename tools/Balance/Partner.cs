@@ -12,7 +12,7 @@ internal sealed class Partner(Job job, int seat)
 
     private static readonly FP Apart = 5;
 
-    private readonly Dodger dodger = new(job.Attention, seat) { UsesItems = job.UsesItems };
+    private readonly Dodger dodger = new(job.Attention, seat) { UsesItems = job.UsesItems, WantsMoreChips = job is { WantsMoreChips: true, NoChips: false } };
     private readonly Errands errands = job.Errands ? new Errands(job.Leaves, job.ChangesArms) : null;
     private readonly Autopilot pilot = new(leadsOthers: false);
     private uint together;

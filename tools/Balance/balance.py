@@ -285,13 +285,16 @@ def brought(hero, chapter, difficulty=1):
 
 
 def together(n):
-    jobs = [{"label": str(players), "chapter": chapter, "seed": seed, "attention": 70, "players": players, "relive": True, **GROWN[chapter]}
-            for players in (1, 2, 3, 4) for chapter in CHAPTERS for seed in range(1, n + 1)]
+    # Half of the companies play one agent, half each the next. Online nobody gets one more chip.
+    kinds = {"alone": (1, True)} | {f"{players} {where}": (players, more) for where, more in (("online", False), ("at one device", True)) for players in (2, 3, 4)}
+    jobs = [{**brought(seed % 5, chapter, difficulty), "label": label, "seed": seed, "attention": 70, "players": players, "mixed": seed % 10 > 4, "relive": True, "wantsMoreChips": more}
+            for seed in range(1, n + 1) for difficulty in (1, 2) for label, (players, more) in kinds.items() for chapter in CHAPTERS]
     runs = play(jobs, "together")
     print(f"## Alone and together, {n} runs each (agents as on the first win of the planet, notices 70 %, second life; who is up helps the others when a room is quiet)\n")
-    table(["players", *CHAPTERS.values(), "minutes of a won run", "stuck"], [
-        [label, *(won([run for run in some if run["Chapter"] == chapter]) for chapter in CHAPTERS), mean(run["Frames"] / 1800 for run in some if run["Won"]) or "-", sum(run["Stuck"] for run in some)]
-        for label, some in group(runs, lambda run: run["Label"]).items()])
+    of = lambda label, difficulty: [run for run in runs if (run["Label"], run["Difficulty"]) == (label, difficulty)]
+    table(["players", "", *CHAPTERS.values(), "minutes of a won run", "stuck"], [
+        [label, name, *(won([run for run in some if run["Chapter"] == chapter]) for chapter in CHAPTERS), mean(run["Frames"] / 1800 for run in some if run["Won"]) or "-", sum(run["Stuck"] for run in some)]
+        for difficulty, name in ((1, "Gentle"), (2, "Normal")) for label in kinds for some in [of(label, difficulty)]])
 
 
 def month(n):
@@ -363,7 +366,7 @@ def strength(n):
     table(["", "chapter: life %, harm %", "player", *CHAPTERS.values()], rows)
 
 
-PARTS = {"strength": (strength, 24), "chapters": (chapters, 60), "lengths": (lengths, 24), "agents": (agents, 24), "weapons": (weapons, 30), "bombs": (bombs, 16), "chips": (chips, 16), "difficulties": (difficulties, 40), "levels": (levels, 24), "growth": (growth, 8), "aims": (aims, 12), "month": (month, 3), "together": (together, 24), "errands": (errands, 60)}
+PARTS = {"strength": (strength, 24), "chapters": (chapters, 60), "lengths": (lengths, 24), "agents": (agents, 24), "weapons": (weapons, 30), "bombs": (bombs, 16), "chips": (chips, 16), "difficulties": (difficulties, 40), "levels": (levels, 24), "growth": (growth, 8), "aims": (aims, 12), "month": (month, 3), "together": (together, 10), "errands": (errands, 60)}
 
 if __name__ == "__main__":
     arguments = sys.argv[1:]

@@ -36,7 +36,7 @@ def job(number):
     """Of a hundred in a row each planet has five runs of each agent: three alone, one of two and one of three players."""
     chance, chapter, players, hero = random.Random(number), number % 4 + 1, (1, 1, 1, 2, 3)[number // 4 % 5], number // 20 % 5
     grown = GROWN[chapter]
-    return {**grown, "label": str(number), "seed": number, "chapter": chapter, "players": players, "hero": hero, "attention": 70, "relive": True, "watched": True,
+    return {**grown, "label": str(number), "seed": number, "chapter": chapter, "players": players, "hero": hero, "attention": 70, "relive": True, "watched": True, "wantsMoreChips": players == 1,
             "talents": {talent + 1000 * hero: level for talent, level in grown["talents"].items()}, "weapon": chance.choice(WEAPONS), "chips": chance.sample(CHIPS, 2),
             "relics": grown.get("relics", []) + [[chance.choice(RELICS), 1, 0]], "mods": grown["mods"] + [[chance.choice(MODS), 1]]}
 
