@@ -66,9 +66,6 @@ public partial class GameConfig
     /// <summary>How much a king feels of what takes a share of its victim's life.</summary>
     public FP lifeShareOfKings = FP.One;
 
-    /// <summary>For each friend who comes along, so much more of a wave's common monsters, as far as the room has places.</summary>
-    public FP foesForEachFriend;
-
     public FP poisonResistForBoss = 0.8f;
     public FP poisonResistForElite = 0.5f;
     public FP fireResistForBoss = 0.8f;

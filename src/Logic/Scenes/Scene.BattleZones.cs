@@ -129,7 +129,6 @@ public partial class Scene
     private static List<BattleGroupItemWarp> GetItems(BattleGroupBatch batch)
     {
         var items = new List<BattleGroupItemWarp>();
-        var crowd = FP.One + (GameConfig.Instance.foesForEachFriend * (BattleData.Instance.UnkickedPlayerCount - 1));
         foreach (var item in batch.items)
         {
             if (MonsterDatabase.Instance.Get(item.monsterID) is not { } monster)
@@ -138,8 +137,7 @@ public partial class Scene
                 continue;
             }
 
-            var count = monster.monsterType == ActorType.Monster ? FP.Round(item.count * crowd).AsInt() : item.count;
-            for (var i = 0; i < count; i++)
+            for (var i = 0; i < item.count; i++)
             {
                 items.Add(new BattleGroupItemWarp { monsterID = item.monsterID, monsterSubType = monster.monsterSubType });
             }

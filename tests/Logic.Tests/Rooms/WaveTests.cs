@@ -94,22 +94,6 @@ public sealed class WaveTests : BattleTest
         Assert.Equal([-4, 4], arena.monsters.Select(monster => monster.Position.x.AsInt()).Order());
     }
 
-    [Theory]
-    [InlineData(1, 0, 2)]
-    [InlineData(2, 0, 3)]
-    [InlineData(4, 0, 4)]
-    [InlineData(4, 3, 2)]
-    public void MoreFoesComeForFriendsWhileThereArePlaces(int players, int wentHome, int foes)
-    {
-        GameConfig.Instance.foesForEachFriend = FP.Half;
-        GameManager.Instance.allPrePlayerData = [.. Enumerable.Range(0, players).Select(slot => new PrePlayerData { isKicked = slot >= players - wentHome })];
-        arena.sceneData.commonSpawnerGroup.spawnerGroupItemDatas[0].monsterSpawnPoints =
-            [.. new[] { -6, -4, 4, 6 }.Select(static x => Place(x, EMonsterSubType.Common))];
-        Enter();
-        Battle.Step(20);
-        Assert.Equal(foes, arena.monsters.Count);
-    }
-
     [Fact]
     public void MonstersThatWereStillToComeStayAwayFromARoomThatIsGone()
     {
