@@ -146,6 +146,9 @@ public sealed class NetChannel<TTransport, TCodec>(TTransport transport) : Chann
 
         Logger.LogFormat("Connection Closed {0}", RemoteAddress);
         Closed = true;
+
+        // How the attempt went that ends here concerns nobody who makes another one.
+        onPostConnect.Clear();
         mHeartbeatTime = mDetectTime = 0;
         mSendBuffer.Release();
         mRecvBuffer.Release();
