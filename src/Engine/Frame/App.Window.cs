@@ -193,7 +193,12 @@ public static partial class App
         if (Raylib.IsWindowFocused() != focused && !CountsFrames && !options.DrawsShotsOnly)
         {
             focused = !focused;
-            if (!focused)
+            if (focused)
+            {
+                // The click that fetches the window is not meant for what lies under it.
+                UIEvents.HoldBackPointer();
+            }
+            else
             {
                 Input.EndTouches();
             }
