@@ -44,8 +44,11 @@ internal sealed class Watcher
     /// <summary>Shots that came out of the dying, or out of the place of who was gone.</summary>
     private readonly Dictionary<int, bool> late = [];
 
-    private Scene room;
+    /// <summary>The newest unit. On each floor their numbers begin anew.</summary>
     private int newest;
+    private int floor;
+
+    private Scene room;
     private uint quiet;
     private bool fought, isRulerDead, isByDead;
 
@@ -405,6 +408,12 @@ internal sealed class Watcher
     /// <summary>Those that come out of a body, or of its place, later than what it had sent when it fell. Splinters come out of a shot that was seen.</summary>
     private void LookForLateShots()
     {
+        if (floor != LogicSceneChangeManager.Instance.Episode)
+        {
+            (floor, newest) = (LogicSceneChangeManager.Instance.Episode, 0);
+            late.Clear();
+        }
+
         var (units, last) = (DungeonUnitManager.Units, newest);
         for (var i = units.Count - 1; i >= 0 && units.GetValue(i) is var unit && unit.UnitId > last; i--)
         {
