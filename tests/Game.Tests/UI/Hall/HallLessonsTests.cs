@@ -41,9 +41,8 @@ public sealed class HallLessonsTests : AccountGame
             Learn(lesson);
         }
 
-        // Something to feed the relic with.
-        PlayerSaveData.Current.SaveAllItemValue(Ask<CallbackGacha>(static reply =>
-            ServiceNetworkManager.Instance.Service.GachaAsync(new PlayerRequestGacha { type = GameConfig.Gacha_Fodder, isGacha10 = true }, reply)).items);
+        // Something to feed the relic with, for certain: draws may bring too little.
+        PlayerSaveData.Current.SaveGetItems(Ask<CallbackReceiveMailBatch>(static reply => ServiceNetworkManager.Instance.Service.ReceiveMailBatchAsync(new(), reply)).getItems, false, false);
 
         // Which of the two comes first depends on what the player has found.
         var guides = TutorialConfigData.Instance.p2Tutorials.FindAll(static lesson => lesson.isDeath);
