@@ -28,6 +28,9 @@ public abstract class WholeGame : IDisposable
         // Whose battle counts as one of this device does not ask to join another, and who is in the title does not return there.
         (BattleData.playCount, BattleData.Instance.battleMode, Logic.gameMode) = (1, BattleMode.E_NONE, GameLogic.GameManager.GameMode.MainMenu);
         UIMainMenu.LeadsToHall = UIMainMenu.LeadsToSeats = UIMainMenu.IsCompany = false;
+
+        // Other tests may have taken so long that the first frame seems to come after a sleep: who was in a run then finds it at rest.
+        SceneChangeManager.Instance.ChangeSceneState(SceneState.InLoadingScene);
         GameInput.Configure();
         GameComponents.Register();
     }
