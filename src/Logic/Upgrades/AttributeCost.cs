@@ -41,9 +41,10 @@ public class AttributeCost
         return true;
     }
 
+    /// <summary>Nobody pays with his last hit point.</summary>
     private static FP? AmountOf(Player owner, AttributeType type) => type switch
     {
-        AttributeType.HP => owner.Attr.Hp,
+        AttributeType.HP => owner.Attr.Hp - 1,
         AttributeType.Coin => owner.Attr.Coins,
         AttributeType.Energy => owner.Attr.Energy,
         AttributeType.Shield => owner.Attr.Shield,

@@ -124,12 +124,11 @@ public sealed class CarrierTests : BattleTest
         shared.ShopKeeperSlotNum = 0;
     }
 
-    /// <summary>Also with his life.</summary>
+    /// <summary>And nobody pays with his life.</summary>
     [Theory]
     [InlineData(5, 10, true, 2, 90)]
     [InlineData(2, 10, false, 2, 100)]
-    [InlineData(5, 100, true, 2, 0)]
-    [InlineData(5, 101, false, 5, 100)]
+    [InlineData(5, 100, false, 5, 100)]
     public void APriceIsPaidWholeOrNotAtAll(int coins, int blood, bool paid, int coinsLeft, int hp)
     {
         player.Attr.coins = coins;
