@@ -113,10 +113,11 @@ public partial class Monster
 
     private static (FP Hp, FP Damage) FloorRatios(bool isBoss)
     {
-        var floor = LogicSceneChangeManager.Instance;
-        if (ChapterCollectionManager.Instance.GetItem(floor.Chapter, floor.Episode, BattleData.playCount) is not { } row)
+        // Whoever has gone home does not help any more.
+        var (floor, players) = (LogicSceneChangeManager.Instance, LSMath.Max(BattleData.Instance.UnkickedPlayerCount, 1));
+        if (ChapterCollectionManager.Instance.GetItem(floor.Chapter, floor.Episode, players) is not { } row)
         {
-            Log.Error($"Brindlex.Table.ChapterCollectionManager.Instance.GetItem章节{floor.Chapter}小节{floor.Episode}BattleData.playCount{BattleData.playCount}怪物config为空");
+            Log.Error($"Brindlex.Table.ChapterCollectionManager.Instance.GetItem章节{floor.Chapter}小节{floor.Episode}BattleData.playCount{players}怪物config为空");
             return (FP.One, FP.One);
         }
 

@@ -136,6 +136,24 @@ public sealed class CompanionTests : ChapterTest
     }
 
     [Fact]
+    public void WhatComesAfterAFriendHasGoneIsForThoseWhoStay()
+    {
+        StartTogether();
+        var lives = new int[3];
+        for (var players = 3; players > 0; players--)
+        {
+            var foe = DungeonUnitManager.CreateMonsterByData(Hero.Position + LSVector2.up, Room, MonsterDatabase.Instance.Get(11));
+            Wait(1);
+            lives[players - 1] = foe.Attr.ClampMaxHp;
+            Game.TakeOut(players - 1);
+        }
+
+        Assert.All(lives, (life, friends) => Assert.Equal(Row(friends + 1) / (float)Row(1), life / (float)lives[0], 0.05f));
+
+        static int Row(int players) => Brindlex.Table.ChapterCollectionManager.Instance.GetItem(1, 1, players).MonsterHPRatio;
+    }
+
+    [Fact]
     public void EverybodyKeepsHisOwnHelpWhenOneBeforeHimIsGone()
     {
         StartTogether();
