@@ -62,7 +62,7 @@ public sealed class PlayerSkillTests : BattleTest
     [Fact]
     public void ABombRollExplodesWhereItStartsAndWhereItEnds()
     {
-        Battle.PutAction(1, "bomb_roll", new PlayerWeaponActionData { duration = 0.6f, fireDelay = 0.1f, changeableDelay = 0.4f });
+        Battle.PutAction(1, "bomb_roll", new PlayerWeaponActionData { duration = 0.34f, fireDelay = 0.02f, changeableDelay = 0.32f });
         var player = Hero(new PlayerSkillBombRollStateData
         {
             rollAction = "1/bomb_roll",

@@ -68,7 +68,8 @@ public class PlayerSkillBombRollState : PlayerSkillState<PlayerSkillBombRollStat
 
     private void OnBeginRoll(FinalActionData action)
     {
-        if (FSM.CurrentState == this)
+        // The action begins anew in the frame in which it ends.
+        if (FSM.CurrentState == this && FSM.AimState == null)
         {
             push.Start();
             Explode(beginEffect);
