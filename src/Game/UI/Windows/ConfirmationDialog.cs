@@ -93,7 +93,7 @@ public class ConfirmationDialog : Component, IUIManagerPanel
     public void AskToUseUp(IReadOnlyCollection<string> missed, Action yes)
     {
         var names = string.Join('\n', missed.Take(MostNames)) + (missed.Count > MostNames ? $"\n+{missed.Count - MostNames}" : "");
-        Ask(Texts.Format("Gone_For_Good", $"<color=marigold>{names}</color>"), yes, positive: false);
+        AskBeforeLoss(Texts.Format("Gone_For_Good", $"<color=marigold>{names}</color>"), yes);
     }
 
     /// <param name="caller">The dialog hides with its window; may be none.</param>
