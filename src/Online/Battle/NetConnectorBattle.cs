@@ -244,10 +244,13 @@ public sealed class NetConnectorBattle : NetConnectorBase
         SaveManager.DeleteLocal(SaveManager.levelSavePath);
     }
 
-    /// <summary>The player is in an online battle; one of another build of the game cannot be played on.</summary>
+    /// <summary>Such a battle cannot be played on.</summary>
+    public bool IsOfOtherBuild => ReconnectData.gameVersion.Length > 0 && ReconnectData.gameVersion != LogicMain.gameVersion;
+
+    /// <summary>The player is in an online battle that he can play on.</summary>
     public bool GetGamePlayingState()
     {
-        if (ReconnectData.gameVersion.Length > 0 && ReconnectData.gameVersion != LogicMain.gameVersion)
+        if (IsOfOtherBuild)
         {
             Log.Info($"reset reconnect : reconnect gameversion {ReconnectData.gameVersion}, current gameversion {LogicMain.gameVersion}");
             SetGamePlayingState(false);

@@ -710,6 +710,22 @@ public sealed class AccountRunTests : AccountGame
         Assert.False(UIManager.Instance.disconnectPanel.IsPanelActive());
     }
 
+    /// <summary>He and his friends have a new version: nobody can play it on.</summary>
+    [Fact]
+    public void ABattleOfAnotherBuildIsPaidLikeOneThatHasEnded()
+    {
+        EnterHall();
+        StepUntil(static () => PortailtHallUIManager.instance.playerDataGeted, "the account");
+        Ask<CallbackBattleStart>(static reply => ServiceNetworkManager.Instance.Service.BattleStartAsync(new() { battleID = 1, chapter = 1, playerNum = 2 }, reply));
+        var battles = NetConnectorManager.Instance.NetConnectorBattle;
+        battles.ReconnectData.battleInfo = new BattleInfo { battle_id = 1, battle_token = "", open_host = "127.0.0.1", open_port = 1 };
+        battles.SetGamePlayingState(true);
+        battles.ReconnectData.gameVersion = "older";
+        ((IOnlineView)GameManager.Instance).HideLost();
+        StepUntil(static () => UIManager.Instance.commonHint.hintText.Text == Texts.Get("GameIsOver"), "his wage");
+        Assert.False(battles.GetGamePlayingState());
+    }
+
     [Fact]
     public void ADeletedSaveIsNotWrittenAgain()
     {

@@ -31,6 +31,11 @@ public sealed partial class PortailtHallUIManager
             checkedFiles = SaveManager.StoragePlatform.path;
         }
 
+        if (connector is { IsOfOtherBuild: true, ReconnectData.isOnlinePlaying: true })
+        {
+            LoseBattle();
+        }
+
         MatchmakingManager.Instance?.RememberMissedBattle();
         if (!string.IsNullOrEmpty(connector.lastReconnectError))
         {
@@ -56,10 +61,16 @@ public sealed partial class PortailtHallUIManager
         }
         else
         {
-            PlatformSaveDataManager.Instance.LoseBattle(static () => UIManager.Instance.commonHint.ShowHint(Texts.Get("GameIsOver")));
-            NetConnectorManager.Instance.NetConnectorBattle.SetGamePlayingState(false);
+            LoseBattle();
             none();
         }
+    }
+
+    /// <summary>It is over for the player: he gets what it was worth, and hears so.</summary>
+    private static void LoseBattle()
+    {
+        PlatformSaveDataManager.Instance.LoseBattle(static () => UIManager.Instance.commonHint.ShowHint(Texts.Get("GameIsOver")));
+        NetConnectorManager.Instance.NetConnectorBattle.SetGamePlayingState(false);
     }
 
     /// <param name="isSilent">The server has not answered: who stays in the hall for now is asked again later.</param>
