@@ -136,6 +136,20 @@ public sealed class RelicPagesTests : OpenHall
         Assert.Equal(left, hall.SubPageCount);
     }
 
+    /// <summary>A lump is for nothing but to be fed.</summary>
+    [Theory]
+    [InlineData(240302, 2)]
+    [InlineData(240402, 1)]
+    public void BesideAFullGrownRelicAnotherIsChosenToGrow(int item, int target)
+    {
+        PlayerSaveData.Current.voidArtifactInBag[2] = new VoidArtifactValue { id = 2, itemID = item, level = 1, startNum = 1 };
+        hall.ShowArtifactLevelStepUpPanel(new VoidArtifactValue { id = 1, itemID = 240301, level = 20, startNum = 4 }, PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState.LevelUp);
+        Wait();
+        var panel = hall.GetWindow<PortraitUIMobileArtifactLevelAndStepUpPanel>();
+        panel.gridView.GameObject.GetComponentInChildren<PortraitUIMobileArtifactLevelStepUpDownSlot>().unitDisplay.button.Click();
+        Assert.Equal((target == 2, target == 2 ? 0 : 1), (panel.upgradeBtn.GameObject.ActiveSelf, panel.gridView.Count));
+    }
+
     [Fact]
     public void ANewLevelIsNotCheeredBesideTheNextRelic()
     {
@@ -188,7 +202,9 @@ public sealed class RelicPagesTests : OpenHall
         PlayerSaveData.Current.voidArtifactInBag[2] = new VoidArtifactValue { id = 2, itemID = item, level = level, startNum = stars };
         ArtifactRequests.Grow(new VoidArtifactValue { id = 1, itemID = 240301, level = 3, startNum = 1 }, [2], [], kind, static _ => { });
         Wait();
-        Assert.Equal(asks, UIManager.Instance.confirmationDialog.window.isVisible);
+        var question = UIManager.Instance.confirmationDialog;
+        Assert.Equal(asks, question.window.isVisible);
+        Assert.Equal(asks, UIEvents.Selected == question.noButton.GameObject);
     }
 
     [Fact]

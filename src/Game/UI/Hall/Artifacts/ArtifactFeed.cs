@@ -108,7 +108,9 @@ public sealed class ArtifactFeed
         FeedKind.LevelUp => relic.CanBeLevelUp() && relic.GetArtifactExp() != null,
         FeedKind.StepUp => Target.CompareStepUp(relic),
         FeedKind.AwakeUp => Target.CompareAwake(relic),
-        _ => false,
+
+        // It can be grown instead.
+        _ => relic.GetArtifactData() is { fodderType: VAFodderType.VAFodderTypeNormal },
     };
 
     public int PlaceOf(VoidArtifactValue relic) => Array.FindIndex(places, place => place?.Relic?.id == relic.id);

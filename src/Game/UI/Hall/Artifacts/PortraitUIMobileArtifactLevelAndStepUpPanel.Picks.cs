@@ -71,6 +71,12 @@ public sealed partial class PortraitUIMobileArtifactLevelAndStepUpPanel
         {
             Refuse("NoticeError_Artifact_Upgrade_NotStepMaterial");
         }
+        else if (state == PanelState.Empty)
+        {
+            PlayClick();
+            Begin(relic, PanelState.LevelUp);
+            RefreshUI();
+        }
         else if (relic.CheckInEquip(out var slot))
         {
             UIManager.Instance.confirmationDialog.Ask(Texts.Get("Dialog_Sure_UnEquipThis"), () => ArtifactRequests.UnEquip(slot, RefreshUI), positive: false);
