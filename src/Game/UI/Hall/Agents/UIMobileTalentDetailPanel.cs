@@ -69,7 +69,7 @@ public sealed class UIMobileTalentDetailPanel : UIWindowBase, ISampled
         if (relic != null)
         {
             artifactIcon.RefreshUI(relic, 0, false);
-            artifactText.Text = Texts.Format("Relic_Talent_" + relic.GetArtifactData().operateType, root.LocalizedName());
+            artifactText.Text = PortraitUIMobileArtifactDetailPanel.TalentTextOf(relic.GetArtifactData());
             PortraitUIMobileArtifactDetailPanel.ShowAffixes(artifactLines, relic);
         }
     }
