@@ -1,4 +1,5 @@
 using System;
+using System.Numerics;
 using System.Threading;
 using Raylib_cs;
 
@@ -22,8 +23,8 @@ public static partial class App
 
     private static double movesUntil;
 
-    /// <summary>The size of the screen that the window covers, and when it is looked at again: that asks the system.</summary>
-    private static (int Width, int Height) covered;
+    /// <summary>The place and size of the screen that the window covers, and when it is looked at again: that asks the system.</summary>
+    private static (Vector2 Corner, int Width, int Height) covered;
     private static double looksAt;
 
     /// <summary>It is not the screen that the window lay on.</summary>
@@ -151,16 +152,15 @@ public static partial class App
 
         looksAt = GameTime.UnscaledNow + 1;
         var screen = Raylib.GetCurrentMonitor();
-        var size = (Width: Raylib.GetMonitorWidth(screen), Height: Raylib.GetMonitorHeight(screen));
-        if (covered != default && covered != size)
+        var now = (Corner: Raylib.GetMonitorPosition(screen), Width: Raylib.GetMonitorWidth(screen), Height: Raylib.GetMonitorHeight(screen));
+        if (covered != default && covered != now)
         {
-            var corner = Raylib.GetMonitorPosition(screen);
-            Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
-            Raylib.SetWindowSize(size.Width, size.Height);
+            Raylib.SetWindowPosition((int)now.Corner.X, (int)now.Corner.Y);
+            Raylib.SetWindowSize(now.Width, now.Height);
             coversOther = true;
         }
 
-        covered = size;
+        covered = now;
     }
 
     /// <summary>The window has another size; a headless run has only what it is told.</summary>

@@ -217,7 +217,7 @@ public static partial class Input
     private static void PollPlace()
     {
         var scale = PixelSize;
-        if (App.IsFullScreen && Raylib.IsWindowFocused() && !Raylib.IsCursorOnScreen())
+        if (App.IsFullScreen && Raylib.IsWindowFocused() && !Raylib.IsCursorOnScreen() && Raylib.GetMonitorCount() > 1)
         {
             // A click on the screen beside it would take the keys from the game.
             Raylib.SetMousePosition((int)(Mouse.X / scale.X), (int)(Mouse.Y / scale.Y));
