@@ -24,10 +24,12 @@ public sealed class HeroContentTests() : BattleTest(content: true)
         Assert.IsType<PlayerMoveState>(player.FSM.CurrentState);
         Assert.InRange(player.Position.x.AsFloat(), 2f, 4f);
         player.inputData.skillDown = true;
+        var start = player.Position.x;
         Battle.Step(2);
         Assert.IsAssignableFrom<PlayerSkillState>(player.FSM.CurrentState);
         player.inputData.moveDegree = -1;
         Battle.Step(30);
+        Assert.InRange((player.Position.x - start).AsFloat(), 2f, 5f);
         Assert.IsType<PlayerIdleState>(player.FSM.CurrentState);
 
         player.FSM.ChangeStateTo(player.FSM.Data.knockDown);

@@ -116,6 +116,11 @@ public sealed class ChipContentTests() : BattleTest(content: true)
         Battle.Step(10);
         Assert.Equal(lit, next.Attr.extrDamageRatio);
         Assert.True(lit > plain);
+        Battle.Room.sceneData.spawnDatas = [new SpawnerData { type = ESpawnerDataType.Challenge }];
+        Battle.Room.spawnpointIndex = 0;
+        next.onEnterUnExplodeScene(Battle.Room);
+        Battle.Step(10);
+        Assert.True(next.Attr.extrDamageRatio < lit);
     }
 
     /// <summary>Chips that act by chance or count do so within twenty blows.</summary>
