@@ -59,7 +59,6 @@ public sealed class GameServers : IDisposable
                 Rehearsal.Play(folder);
             }
 
-            OldFiles.TakeOver(folder, records);
             var closed = new ClosedPlayers(Path.Combine(folder, "closed.txt"));
             var callers = new Callers();
             Battles = new BattleServer(at, port == 0 ? 0 : port + 2, callers: callers);

@@ -171,41 +171,6 @@ public sealed class RecordStoreTests : IDisposable
     }
 
     [Fact]
-    public void WhatAnEarlierVersionKeptInManyFilesIsTakenOver()
-    {
-        Write("players.txt", """{"me":{"Player":100005,"Key":"9f9f5111f7b27a781f1f1ddde5ebc2dd2b796bfc7365c9c28b548e564176929f"}}""");
-        Write("accounts/100005.json", """{"PlayerId":100005,"Info":{"nickname":"Ash","diamond":12},"NextInstance":4}""");
-        Write("accounts/100006.json", "{");
-        Write("services/values.json", """{"100005":{"a":"b"}}""");
-        Write("services/mails.json", """{"LastId":3,"Of":{"100005":[{"Id":2,"Title":"Hello"}]}}""");
-        Write("services/friends.json", """{"Pages":{"100005":{"Friends":{"9":{"Since":5}},"MostFriends":30}}}""");
-        Write("services/chats.json", """{"LastId":8}""");
-        using (new GameServers(folder))
-        {
-        }
-
-        using var store = new RecordStore(folder);
-        using var services = new PlatformServices(store, folder);
-        var accounts = new AccountStore(store);
-
-        Assert.Equal(100005UL, new PlayerRegister(store).Find("me", "0123456789abcdef"));
-        Assert.Equal(12, accounts.Find(100005).Info.diamond);
-        Assert.True(accounts.IsNameTaken("ash"));
-        var me = new Caller("100005", false);
-        Assert.Contains("\"b\"", Encoding.UTF8.GetString(services.Answer("KVStoreService.GetValue", me, """{"key":"a"}""")));
-        Assert.Contains("Hello", Encoding.UTF8.GetString(services.Answer("MailService.GetMail", me, """{"id":2}""")));
-        Assert.Contains("\"9\"", Encoding.UTF8.GetString(services.Answer("FriendService.GetFriendList", me, "{}")));
-        Assert.False(System.IO.File.Exists(Path.Combine(folder, "players.txt")));
-    }
-
-    private void Write(string name, string text)
-    {
-        var file = Path.Combine(folder, name);
-        Directory.CreateDirectory(Path.GetDirectoryName(file));
-        System.IO.File.WriteAllText(file, text);
-    }
-
-    [Fact]
     public void OfALongRecordOnlyWhatHasChangedIsWritten()
     {
         using var store = new RecordStore(folder);

@@ -25,9 +25,6 @@ public sealed class SpriteAnimator : Component
     /// <summary>The renderer it works; the one on its object unless another is set.</summary>
     public SpriteRenderer ActiveRenderer { get; set; }
 
-    /// <summary>Hides the picture when a single play has ended.</summary>
-    public bool DisableRendererOnFinish { get; set; }
-
     /// <summary>Played when the object first appears.</summary>
     public string StartAnimation { get; set; }
 
@@ -84,11 +81,6 @@ public sealed class SpriteAnimator : Component
 
         Show(clip.Frames.Count - 1);
         IsPlaying = false;
-        if (DisableRendererOnFinish && ActiveRenderer != null)
-        {
-            ActiveRenderer.Enabled = false;
-        }
-
         Finished?.Invoke();
     }
 

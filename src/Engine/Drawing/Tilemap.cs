@@ -26,9 +26,6 @@ public sealed class Tilemap : Renderer
     /// <summary>Hidden maps keep their tiles and answer questions.</summary>
     public bool Shown { get; set; } = true;
 
-    /// <summary>Shrinks the map's bounds to its tiles after every change.</summary>
-    public bool AutoTrim { get; set; }
-
     public int MinGridX { get; private set; }
 
     public int MinGridY { get; private set; }
@@ -64,10 +61,6 @@ public sealed class Tilemap : Renderer
         }
 
         tiles[x - MinGridX + (y - MinGridY) * GridWidth] = tile;
-        if (AutoTrim)
-        {
-            Trim();
-        }
     }
 
     /// <summary>Sets the first and last cells of the map; tiles outside are lost.</summary>
@@ -85,29 +78,6 @@ public sealed class Tilemap : Renderer
 
         tiles = moved;
         (MinGridX, MinGridY, GridWidth, GridHeight) = (minX, minY, width, height);
-    }
-
-    /// <summary>Makes the bounds fit the tiles.</summary>
-    public void Trim()
-    {
-        var (minX, minY, maxX, maxY) = (int.MaxValue, int.MaxValue, int.MinValue, int.MinValue);
-        for (var i = 0; i < tiles.Length; i++)
-        {
-            if (tiles[i] != Empty)
-            {
-                var (x, y) = (MinGridX + i % GridWidth, MinGridY + i / GridWidth);
-                (minX, minY, maxX, maxY) = (Math.Min(minX, x), Math.Min(minY, y), Math.Max(maxX, x), Math.Max(maxY, y));
-            }
-        }
-
-        if (maxX < minX)
-        {
-            SetBounds(0, 0, -1, -1);
-        }
-        else if (minX != MinGridX || minY != MinGridY || maxX != MaxGridX || maxY != MaxGridY)
-        {
-            SetBounds(minX, minY, maxX, maxY);
-        }
     }
 
     public override void Draw(DrawList list)

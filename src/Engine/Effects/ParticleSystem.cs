@@ -40,8 +40,6 @@ public sealed class ParticleSystem : Renderer
         set => data = value;
     }
 
-    public bool PlayOnEnable { get; set; } = true;
-
     /// <summary>It gives particles until it is stopped.</summary>
     public bool Loops => Data is { } text && Array.Exists(text.Emitters, static emitter => emitter.Text.Loop);
 
@@ -92,11 +90,8 @@ public sealed class ParticleSystem : Renderer
 
     protected internal override void OnEnable()
     {
-        if (PlayOnEnable)
-        {
-            count = 0;
-            Play();
-        }
+        count = 0;
+        Play();
     }
 
     protected internal override void OnDisable() => Stop(true);

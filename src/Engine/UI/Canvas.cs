@@ -21,9 +21,6 @@ public sealed class Canvas : Component
     private int order;
     private Vector2 window;
 
-    /// <summary>Parts of the window that a screen should leave free, in units: left, top, right, bottom. Only what bleeds lies there.</summary>
-    public static Vector4 SafeMargins { get; set; }
-
     /// <summary>Higher ones lie above.</summary>
     public int Order
     {

@@ -201,11 +201,6 @@ public sealed class UIRect : Component
             var far = parent.Transform.InverseTransformPoint(space.TransformPoint(area.Max));
             frame = new Rect(corner.X, corner.Y, far.X - corner.X, far.Y - corner.Y);
         }
-        else if (Canvas.SafeMargins != Vector4.Zero && parent.GetComponent<Canvas>() != null)
-        {
-            var safe = Canvas.SafeMargins;
-            frame = new Rect(frame.X + safe.X, frame.Y + safe.W, frame.Width - safe.X - safe.Z, frame.Height - safe.Y - safe.W);
-        }
 
         var between = frame.Size * (anchorMax - anchorMin);
         actual = between + size;

@@ -20,8 +20,6 @@ public sealed class InputMapper
     /// <summary>Bindings of the same player that use the new element too.</summary>
     public event Action<ActionElementMap, IReadOnlyList<ActionElementMap>> ConflictFound;
 
-    public event Action<ActionElementMap> Mapped;
-
     public event Action Stopped;
 
     public void Start(InputPlayer who, InputAction what, ControllerMap into, ActionElementMap replacing = null)
@@ -100,7 +98,6 @@ public sealed class InputMapper
             ConflictFound?.Invoke(binding, conflicts);
         }
 
-        Mapped?.Invoke(binding);
         Stop();
     }
 }

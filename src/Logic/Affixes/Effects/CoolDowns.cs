@@ -97,15 +97,14 @@ public class EffectTempraryStrength : TalentEffect<EffectTempraryStrengthData>
 {
     private const float late = 0.1f;
 
-    /// <summary>Below 0 in records of older checkpoints: then it is what is given.</summary>
-    [Kept(BeforeStart = true)] private FP restRatio = -1;
+    [Kept(BeforeStart = true)] private FP restRatio;
 
     protected override AttributeEnhance Bonus(FP amount) => new() { extrDamageRatio = amount };
 
     protected override void Listen()
     {
         // What is left of it comes back from a checkpoint.
-        Wear(!IsResumed ? Data.startExtraDmgRatio : restRatio < FP.Zero ? Given : restRatio);
+        Wear(IsResumed ? restRatio : Data.startExtraDmgRatio);
         Owner.onEnterUnExplodeScene += ReduceRatio;
     }
 
