@@ -119,6 +119,9 @@ public static partial class App
             var old = Raylib.GetRenderHeight();
             if (IsFullScreen)
             {
+                // Its screen may have gone a moment ago.
+                looksAt = 0;
+                CoverScreen();
                 XWindow.CoverScreen(false);
             }
 
