@@ -150,6 +150,31 @@ public sealed class RelicPagesTests : OpenHall
         Assert.Equal((target == 2, target == 2 ? 0 : 1), (panel.upgradeBtn.GameObject.ActiveSelf, panel.gridView.Count));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoHasChosenAnotherToGrowGoesBackToItsPage(bool viaStar)
+    {
+        var save = PlayerSaveData.Current;
+        var full = save.voidArtifactInBag[1] = new VoidArtifactValue { id = 1, itemID = 240301, level = 20, startNum = 4 };
+        save.voidArtifactInBag[2] = new VoidArtifactValue { id = 2, itemID = 240302, level = 5, startNum = 1 };
+        hall.ShowArtifactDetailPanel(full);
+        Wait();
+        hall.ShowArtifactLevelStepUpPanel(full, PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState.LevelUp);
+        Wait();
+        var panel = hall.GetWindow<PortraitUIMobileArtifactLevelAndStepUpPanel>();
+        panel.gridView.GameObject.GetComponentInChildren<PortraitUIMobileArtifactLevelStepUpDownSlot>().unitDisplay.button.Click();
+        if (viaStar)
+        {
+            panel.GoToStepUp();
+            Wait();
+        }
+
+        hall.Back(false);
+        Wait();
+        Assert.Equal(save.voidArtifactInBag[2].GetArtifactData().LocalizedName(), hall.GetWindow<PortraitUIMobileArtifactDetailPanel>().artifactNameLabel.Text);
+    }
+
     [Fact]
     public void ANewLevelIsNotCheeredBesideTheNextRelic()
     {

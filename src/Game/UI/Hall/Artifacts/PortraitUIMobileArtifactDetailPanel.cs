@@ -78,6 +78,9 @@ public sealed class PortraitUIMobileArtifactDetailPanel : UIWindowBase, ISampled
 
     public void SetData(VoidArtifactValue artifact, FromType from, bool leadsToTalent = true) => (data, fromType, showTalent) = (artifact, from, leadsToTalent);
 
+    /// <summary>Beside it another was chosen to grow: that one's page is the way back.</summary>
+    public void TurnTo(VoidArtifactValue artifact) => data = artifact;
+
     public override void WindowOnShow()
     {
         base.WindowOnShow();

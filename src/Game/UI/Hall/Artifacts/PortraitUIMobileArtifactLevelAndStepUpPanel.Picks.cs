@@ -75,6 +75,7 @@ public sealed partial class PortraitUIMobileArtifactLevelAndStepUpPanel
         {
             PlayClick();
             Begin(relic, PanelState.LevelUp);
+            PortailtHallUIManager.instance?.GetWindow<PortraitUIMobileArtifactDetailPanel>()?.TurnTo(relic);
             RefreshUI();
         }
         else if (relic.CheckInEquip(out var slot))
