@@ -43,11 +43,6 @@ public sealed class SpriteAnimator : Component
 
         (clip, once, time) = (found, oneShot, 0);
         IsPlaying = true;
-        if (ActiveRenderer != null)
-        {
-            ActiveRenderer.Enabled = true;
-        }
-
         Show(0);
     }
 

@@ -120,7 +120,6 @@ public static partial class App
             if (IsFullScreen)
             {
                 // Its screen may have gone a moment ago.
-                looksAt = 0;
                 CoverScreen();
                 XWindow.CoverScreen(false);
             }
@@ -148,12 +147,6 @@ public static partial class App
     /// <summary>A laptop is taken from its desk, or put there: the window would reach beyond its new screen, or leave some of it free.</summary>
     private static void CoverScreen()
     {
-        if (!IsFullScreen || GameTime.UnscaledNow < looksAt)
-        {
-            return;
-        }
-
-        looksAt = GameTime.UnscaledNow + 1;
         var screen = Raylib.GetCurrentMonitor();
         var now = (Corner: Raylib.GetMonitorPosition(screen), Width: Raylib.GetMonitorWidth(screen), Height: Raylib.GetMonitorHeight(screen));
         if (covered != default && covered != now)
@@ -181,7 +174,12 @@ public static partial class App
             return;
         }
 
-        CoverScreen();
+        if (GameTime.UnscaledNow >= looksAt && IsFullScreen)
+        {
+            looksAt = GameTime.UnscaledNow + 1;
+            CoverScreen();
+        }
+
         var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         if (width > 0 && height > 0)
         {

@@ -54,7 +54,7 @@ public sealed class AccountStore(RecordStore records)
         accounts.Release();
     }
 
-    internal static string NameOf(Account account) => account.Info.nickname?.ToUpperInvariant();
+    private static string NameOf(Account account) => account.Info.nickname?.ToUpperInvariant();
 
     public sealed class DeviceSettings
     {

@@ -113,7 +113,7 @@ public sealed class PlayerRegister(RecordStore records, TimeProvider clock = nul
     public ulong Redeem(string token) =>
         token != null && tokens.TryRemove(token, out var entry) && entry.Until >= clock.GetUtcNow() ? entry.Player : 0;
 
-    internal sealed class Entry
+    private sealed class Entry
     {
         public ulong Player { get; set; }
 

@@ -12,9 +12,8 @@ public sealed class ServiceKey
 {
     public const string AppId = "gravenmoor_mobile";
 
-    public const string Shelf = "keys";
-    public const string Name = "services";
-
+    private const string shelf = "keys";
+    private const string name = "services";
     private const int length = 32;
     private const int hoursValid = 4;
 
@@ -26,11 +25,11 @@ public sealed class ServiceKey
     public ServiceKey(RecordStore records, ClosedPlayers closed = null)
     {
         this.closed = closed;
-        var kept = records.Read(Shelf, Name);
+        var kept = records.Read(shelf, name);
         if (kept is not { Length: length })
         {
             kept = Encoding.ASCII.GetBytes(Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(length / 2)));
-            records.Write([new StoredRecord(Shelf, Name, kept)]);
+            records.Write([new StoredRecord(shelf, name, kept)]);
         }
 
         key = Encoding.ASCII.GetString(kept);
@@ -59,6 +58,6 @@ public sealed class ServiceKey
             ? new Caller(user, Claim("role") == "server")
             : default;
 
-        string Claim(string name) => read.TryGetPayloadValue(name, out string value) ? value : null;
+        string Claim(string claim) => read.TryGetPayloadValue(claim, out string value) ? value : null;
     }
 }

@@ -1,20 +1,17 @@
 namespace Gravenmoor.Servers;
 
-internal static class Kept
-{
-    public const string Shelf = "services";
-}
-
 /// <summary>What a service remembers as a whole.</summary>
 internal sealed class Kept<T> where T : class, new()
 {
+    private const string place = "services";
+
     private readonly Shelf<T> shelf;
     private readonly string name;
 
     public Kept(RecordStore records, string name)
     {
         this.name = name;
-        shelf = new Shelf<T>(records, Kept.Shelf, mostBytes: Limits.LongestRecord);
+        shelf = new Shelf<T>(records, place, mostBytes: Limits.LongestRecord);
         Value = shelf.Open(name);
     }
 
