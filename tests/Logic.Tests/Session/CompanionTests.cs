@@ -139,18 +139,27 @@ public sealed class CompanionTests : ChapterTest
     public void WhatComesAfterAFriendHasGoneIsForThoseWhoStay()
     {
         StartTogether();
-        var lives = new int[3];
+        var (lives, whileAway) = (new int[3], new int[3]);
         for (var players = 3; players > 0; players--)
         {
-            var foe = DungeonUnitManager.CreateMonsterByData(Hero.Position + LSVector2.up, Room, MonsterDatabase.Instance.Get(11));
-            Wait(1);
-            lives[players - 1] = foe.Attr.ClampMaxHp;
+            lives[players - 1] = LifeOfFoe();
+            Game.allPrePlayerData[players - 1].isOffline = true;
+            whileAway[players - 1] = LifeOfFoe();
             Game.TakeOut(players - 1);
         }
 
+        // The last friend may come back.
+        Assert.Equal([lives[0], lives[1], lives[1]], whileAway);
         Assert.All(lives, (life, friends) => Assert.Equal(Row(friends + 1) / (float)Row(1), life / (float)lives[0], 0.05f));
 
         static int Row(int players) => Brindlex.Table.ChapterCollectionManager.Instance.GetItem(1, 1, players).MonsterHPRatio;
+
+        static int LifeOfFoe()
+        {
+            var foe = DungeonUnitManager.CreateMonsterByData(Hero.Position + LSVector2.up, Room, MonsterDatabase.Instance.Get(11));
+            Wait(1);
+            return foe.Attr.ClampMaxHp;
+        }
     }
 
     [Fact]
