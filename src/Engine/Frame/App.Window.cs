@@ -149,6 +149,12 @@ public static partial class App
     {
         var screen = Raylib.GetCurrentMonitor();
         var now = (Corner: Raylib.GetMonitorPosition(screen), Width: Raylib.GetMonitorWidth(screen), Height: Raylib.GetMonitorHeight(screen));
+        if (now.Width == 0)
+        {
+            // It is switched off.
+            return;
+        }
+
         if (covered != default && covered != now)
         {
             Raylib.SetWindowPosition((int)now.Corner.X, (int)now.Corner.Y);
