@@ -160,6 +160,11 @@ public sealed class RelicPagesTests : OpenHall
         save.voidArtifactInBag[2] = new VoidArtifactValue { id = 2, itemID = 240302, level = 5, startNum = 1 };
         hall.ShowArtifactDetailPanel(full);
         Wait();
+
+        // The page for looking has the same script.
+        hall.ShowArtifactDetailPanel(full, FromType.FromGacha);
+        Wait();
+        hall.Back(false);
         hall.ShowArtifactLevelStepUpPanel(full, PortraitUIMobileArtifactLevelAndStepUpPanel.PanelState.LevelUp);
         Wait();
         var panel = hall.GetWindow<PortraitUIMobileArtifactLevelAndStepUpPanel>();
@@ -172,7 +177,7 @@ public sealed class RelicPagesTests : OpenHall
 
         hall.Back(false);
         Wait();
-        Assert.Equal(save.voidArtifactInBag[2].GetArtifactData().LocalizedName(), hall.GetWindow<PortraitUIMobileArtifactDetailPanel>().artifactNameLabel.Text);
+        Assert.Equal(save.voidArtifactInBag[2].GetArtifactData().LocalizedName(), PortailtHallUIManager.currentWindow.Value.GetComponent<PortraitUIMobileArtifactDetailPanel>()?.artifactNameLabel.Text);
     }
 
     [Fact]

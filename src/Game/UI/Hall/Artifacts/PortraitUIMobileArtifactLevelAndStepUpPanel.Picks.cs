@@ -75,7 +75,7 @@ public sealed partial class PortraitUIMobileArtifactLevelAndStepUpPanel
         {
             PlayClick();
             Begin(relic, PanelState.LevelUp);
-            PortailtHallUIManager.instance?.GetWindow<PortraitUIMobileArtifactDetailPanel>()?.TurnTo(relic);
+            PortailtHallUIManager.instance?.Below<PortraitUIMobileArtifactDetailPanel>(window)?.TurnTo(relic);
             RefreshUI();
         }
         else if (relic.CheckInEquip(out var slot))
