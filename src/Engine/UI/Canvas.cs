@@ -52,6 +52,9 @@ public sealed class Canvas : Component
     /// <summary>From the canvas to window pixels, y down.</summary>
     public Matrix3x2 ToPixels { get; private set; } = Matrix3x2.Identity;
 
+    /// <summary>Off for pictures without an interface.</summary>
+    public static bool AreDrawn { get; set; } = true;
+
     internal static IReadOnlyList<Canvas> All => all;
 
     /// <summary>A canvas that fills the window.</summary>
@@ -111,7 +114,7 @@ public sealed class Canvas : Component
 
     internal static void DrawAll(DrawList list)
     {
-        for (var i = Math.Max(0, all.FindLastIndex(static canvas => canvas.Covers)); i < all.Count; i++)
+        for (var i = Math.Max(0, all.FindLastIndex(static canvas => canvas.Covers)); AreDrawn && i < all.Count; i++)
         {
             var canvas = all[i];
             painter.Begin(list, canvas.ToPixels, canvas.Scale, snap: true);

@@ -28,7 +28,12 @@ public static class DebugCommands
     private static readonly Dictionary<string, Delegate> commands = new()
     {
         ["Extend_RequestTestGacha"] = static (int id) => Service.TestGachaAsync(new PlayerRequestTestGacha { type = id, times = TestDraws }),
-        ["Extend_SetUIActive"] = static (bool on) => UIManager.Instance.GameObject.SetActive(on),
+        ["Extend_SetUIActive"] = static (bool on) =>
+        {
+            // Its rows could be pressed unseen.
+            UIManager.Instance.GetPanel<UIDebugPanel>(UIDebugPanel.Path)?.Close();
+            Canvas.AreDrawn = on;
+        },
         ["Extend_SetPlayerDamage"] = static (int damage) => Cheat($"change damage {damage - Player?.Attr.damage}"),
         ["Extend_GoToX"] = static (int x) => Cheat("go x " + x),
         ["Extend_GoToY"] = static (int y) => Cheat("go y " + y),

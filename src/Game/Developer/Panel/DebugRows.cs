@@ -108,8 +108,8 @@ internal static class DebugRows
         new(Kind.Trigger, "Slow motion", "?Slow"),
         new(Kind.OnOff, "Film the map", "?FilmMap %s") { BindData = static () => MiniMapCamera.Instance is { Enabled: true } },
         new(Kind.OnOff, "Lay light", "?LayLight %s") { BindData = static () => Camera.Main.GetComponent<LightingPostProcess>() is { Enabled: true } },
-        new(Kind.Trigger, "Log over the picture", "?Extend_ShowConsole"),
         new(Kind.Trigger, "Hide the interface until F1", "?Extend_SetUIActive false"),
+        new(Kind.Trigger, "Log over the picture", "?Extend_ShowConsole"),
     ];
 
     public static readonly List<UIDebugSlot> Stick =

@@ -29,9 +29,6 @@ public sealed class DeveloperKeys : Component
         else if (GameManager.StaticDataInited && (isWanted || Input.GetKeyDown(KeyboardKey.F1)))
         {
             isWanted = false;
-
-            // It may have been hidden.
-            UIManager.Instance.GameObject.SetActive(true);
             UIDebugPanel.Toggle();
         }
 

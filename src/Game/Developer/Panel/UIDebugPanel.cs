@@ -43,6 +43,7 @@ public sealed class UIDebugPanel : UIPanelBase
     public override void Show()
     {
         base.Show();
+        Canvas.AreDrawn = true;
         slotsPanelStack.Clear();
         PushSlots([.. DebugLists.Publisher(), .. IsInGame ? DebugRows.InGame : DebugRows.OutOfGame, .. DebugRows.Client, .. IsInGame ? DebugRows.Stick : []]);
         if (Scenes.Current == GameScene.Title)
