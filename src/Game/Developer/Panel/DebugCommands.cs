@@ -31,7 +31,7 @@ public static class DebugCommands
         ["Extend_SetUIActive"] = static (bool on) =>
         {
             // Its rows could be pressed unseen.
-            UIManager.Instance.GetPanel<UIDebugPanel>(UIDebugPanel.Path)?.Close();
+            UIManager.Instance.ClosePanel(UIDebugPanel.Path);
             Canvas.AreDrawn = on;
         },
         ["Extend_SetPlayerDamage"] = static (int damage) => Cheat($"change damage {damage - Player?.Attr.damage}"),

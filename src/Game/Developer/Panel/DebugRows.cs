@@ -109,6 +109,8 @@ internal static class DebugRows
         new(Kind.OnOff, "Film the map", "?FilmMap %s") { BindData = static () => MiniMapCamera.Instance is { Enabled: true } },
         new(Kind.OnOff, "Lay light", "?LayLight %s") { BindData = static () => Camera.Main.GetComponent<LightingPostProcess>() is { Enabled: true } },
         new(Kind.Trigger, "Hide the interface until F1", "?Extend_SetUIActive false"),
+
+        // The last row must leave the panel open: PanelTrial ends there.
         new(Kind.Trigger, "Log over the picture", "?Extend_ShowConsole"),
     ];
 

@@ -30,6 +30,7 @@ public sealed class UIDebugPanel : UIPanelBase
     /// <summary>The key of the developers.</summary>
     public static void Toggle()
     {
+        Canvas.AreDrawn = true;
         if (IsOpen)
         {
             UIManager.Instance.GetPanel<UIDebugPanel>(Path).Close();
@@ -43,7 +44,6 @@ public sealed class UIDebugPanel : UIPanelBase
     public override void Show()
     {
         base.Show();
-        Canvas.AreDrawn = true;
         slotsPanelStack.Clear();
         PushSlots([.. DebugLists.Publisher(), .. IsInGame ? DebugRows.InGame : DebugRows.OutOfGame, .. DebugRows.Client, .. IsInGame ? DebugRows.Stick : []]);
         if (Scenes.Current == GameScene.Title)
