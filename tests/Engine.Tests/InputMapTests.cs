@@ -98,6 +98,32 @@ public class InputMapTests
         Assert.True(Player.GetButtonUp("Fire"));
     }
 
+    /// <summary>The press that closes another program is none here.</summary>
+    [Fact]
+    public void WhatIsHeldForAnotherWindowCountsOnceItWasLetGo()
+    {
+        var pad = InputMap.Connect("pad");
+        Player.AddController(pad);
+        JoystickController.AreHeard = false;
+        Hold(1);
+        Assert.Equal((false, 0), (Player.GetButton("Fire"), Player.GetAxis("Move")));
+        JoystickController.AreHeard = true;
+        Hold(1);
+        Assert.Equal((false, 0), (Player.GetButton("Fire"), Player.GetAxis("Move")));
+        Hold(0);
+        Hold(1);
+        Assert.Equal((true, 1), (Player.GetButtonDown("Fire"), Player.GetAxis("Move")));
+
+        void Hold(float value)
+        {
+            const int leftStick = 0;
+            const int rightTrigger = 5;
+            pad.Simulate(leftStick, value);
+            pad.Simulate(rightTrigger, value);
+            App.Step();
+        }
+    }
+
     [Fact]
     public void ThePointerOnDrawnControlsIsNoMouse()
     {

@@ -21,6 +21,8 @@ public sealed partial class GameManager
     /// <summary>The player is at another window, and his fight has not rested yet.</summary>
     private bool looksAway;
 
+    private bool hasFocus = true;
+
     /// <summary>Commands for the battle from a file, for runs without a hand on the controls.</summary>
     public ScriptedInput ScriptedInput { get; set; }
 
@@ -181,7 +183,7 @@ public sealed partial class GameManager
         RestAtStart();
     }
 
-    /// <summary>So does the fight of who has gone to another window, once there is one. He may play on there by gamepad, and is not stopped again.</summary>
+    /// <summary>So does the fight of who has gone to another window, once there is one. His gamepad is not heard from there; who goes on by a click that does not fetch the window is not stopped again.</summary>
     private void RestUnseen()
     {
         if (IsUnseen && CanRest && Pilot == null && !BattleData.Instance.isReplay && !UIManager.Instance.IsShowingLoading && !InGameUIManager.instance.IsShowing<UI.UIMobileRelivePanel>())
@@ -192,7 +194,7 @@ public sealed partial class GameManager
     }
 
     /// <summary>The player has gone to another window, or is back.</summary>
-    public void OnApplicationFocus(bool focused) => looksAway = !focused;
+    public void OnApplicationFocus(bool focused) => (hasFocus, looksAway) = (focused, !focused);
 
     /// <summary>The window was put away or came back.</summary>
     public void OnApplicationPause(bool paused)

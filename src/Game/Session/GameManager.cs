@@ -111,6 +111,8 @@ public sealed partial class GameManager
             playerDisplays.GetValueOrDefault(i)?.PollKeysAndSendCommand();
         }
 
+        // At another window he plays something else, unless friends go on with him here.
+        JoystickController.AreHeard = hasFocus || Logic.IsOnline;
         RestUnseen();
         PauseSoundOfWhatRests();
         if (bPauseGame || !bInit)

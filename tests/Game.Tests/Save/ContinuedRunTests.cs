@@ -83,6 +83,7 @@ public sealed class ContinuedRunTests : WholeGame
         GameManager.Instance.OnApplicationFocus(sleeps);
         Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
         StepUntil(() => sleeps ? LogicTimer.Get().CurTime > 1 : GameManager.Instance.bPauseGame, "the first room");
+        Assert.Equal(sleeps, JoystickController.AreHeard);
         if (sleeps)
         {
             OnlineBattle.Instance.View.WakeUp();
@@ -92,7 +93,7 @@ public sealed class ContinuedRunTests : WholeGame
         Step(60);
         Assert.Equal(frame, Logic.GetFrameNum());
 
-        // By gamepad also at another window.
+        // A click need not fetch the window.
         InGameUIManager.instance.GetWindow<UI.UIMobileHeroInfo>().window.Hide();
         StepUntil(() => Logic.GetFrameNum() > frame + 30, "the fight");
         GameManager.Instance.OnApplicationFocus(true);

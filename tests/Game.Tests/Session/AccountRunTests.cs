@@ -369,6 +369,12 @@ public sealed class AccountRunTests : AccountGame
     public void WhomHisLineTookOutOfABattleIsInItAgainWhenItIsBack()
     {
         using var server = EnterBattle();
+
+        // At another window the fight goes on, and so does he by gamepad.
+        GameManager.Instance.OnApplicationFocus(false);
+        Step(2);
+        Assert.True(JoystickController.AreHeard);
+        GameManager.Instance.OnApplicationFocus(true);
         NetConnectorManager.Instance.NetConnectorBattle.lastReconnectError = "no answer";
         ((IOnlineView)GameManager.Instance).ReturnToMainMenu();
         StepUntil(static () => UIManager.Instance.disconnectPanel.IsAskingForBattle, "the word in the hall");

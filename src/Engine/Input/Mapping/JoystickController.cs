@@ -13,6 +13,9 @@ public sealed unsafe partial class JoystickController : Controller
 {
     private const float DeadZone = 0.15f;
 
+    /// <summary>Nearer to its middle a stick counts as let go: a worn one never comes back to it.</summary>
+    private const float Pushed = 0.5f;
+
     /// <summary>Their directions come first. All that follows is up or down: players take the triggers for buttons too.</summary>
     private const int SticksEnd = 4;
 
@@ -43,6 +46,9 @@ public sealed unsafe partial class JoystickController : Controller
     ];
 
     private readonly Switches switches = new(elements.Length);
+
+    /// <summary>Pressed for another window, and not let go since. The first direction of a stick stands for both.</summary>
+    private readonly bool[] heldElsewhere = new bool[elements.Length];
     private SDL_Gamepad* device;
 
     internal JoystickController() => SetSize(elements.Length);
@@ -57,6 +63,9 @@ public sealed unsafe partial class JoystickController : Controller
     /// <summary>Wherever gamepads are heard. One without motors takes no notice.</summary>
     public static bool CanVibrate => Sdl.HearsGamepads;
 
+    /// <summary>Off while presses are meant for another window: gamepads tell of those too.</summary>
+    public static bool AreHeard { get; set; } = true;
+
     /// <summary>Shakes the pad, both motors from 0 to 1.</summary>
     public void Vibrate(float strength, float seconds)
     {
@@ -69,7 +78,8 @@ public sealed unsafe partial class JoystickController : Controller
     {
         for (var i = SticksEnd; i < elements.Length; i++)
         {
-            switches.Note(i, i < axes.Length ? SDL_GetGamepadAxis(device, axes[i]) > short.MaxValue / 2 : SDL_GetGamepadButton(device, buttons[i - axes.Length]));
+            bool isDown = i < axes.Length ? SDL_GetGamepadAxis(device, axes[i]) > short.MaxValue / 2 : SDL_GetGamepadButton(device, buttons[i - axes.Length]);
+            switches.Note(i, !IsMeantElsewhere(i, isDown) && isDown);
         }
     }
 
@@ -101,11 +111,14 @@ public sealed unsafe partial class JoystickController : Controller
         device = SDL_OpenGamepad(id);
     }
 
+    /// <summary>Asked each time that the device is read.</summary>
+    private bool IsMeantElsewhere(int element, bool isHeld) => heldElsewhere[element] = !AreHeard || (heldElsewhere[element] && isHeld);
+
     private void ReadStick(int first)
     {
         var stick = new Vector2(SDL_GetGamepadAxis(device, axes[first]), -SDL_GetGamepadAxis(device, axes[first + 1])) / short.MaxValue;
         var length = stick.Length();
-        stick = length < DeadZone ? Vector2.Zero : stick / length * MathF.Min(1, (length - DeadZone) / (1 - DeadZone));
+        stick = IsMeantElsewhere(first, length > Pushed) || length < DeadZone ? Vector2.Zero : stick / length * MathF.Min(1, (length - DeadZone) / (1 - DeadZone));
         values[first] = stick.X;
         values[first + 1] = stick.Y;
     }
