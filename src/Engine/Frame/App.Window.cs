@@ -197,7 +197,7 @@ public static partial class App
         }
 
         // What is played from a file is played to its end, wherever the keys go.
-        if (Raylib.IsWindowFocused() != focused && !CountsFrames && !options.DrawsShotsOnly)
+        if ((Raylib.IsWindowFocused() && !XClicks.KeysAreTaken) != focused && !CountsFrames && !options.DrawsShotsOnly)
         {
             focused = !focused;
             if (focused)

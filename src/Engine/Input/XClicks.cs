@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Concurrent;
+using System.Diagnostics;
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
@@ -15,17 +16,28 @@ internal static unsafe partial class XClicks
     private const int KeyPress = 2;
     private const int ButtonPress = 4;
     private const int ButtonRelease = 5;
+    private const int FocusIn = 9;
+    private const int FocusOut = 10;
 
     /// <summary>To the server notches are clicks of further buttons: up, down, left and right.</summary>
     private const int LastNotch = 7;
 
+    /// <summary>Seconds. Whoever turns the sound up holds a key that the desktop takes for itself, and plays on.</summary>
+    private const double LongestKey = 3;
+
     private static readonly ConcurrentQueue<(int Button, bool Down, float Notches, Vector2 Place)> heard = [];
     private static delegate* unmanaged[Cdecl]<nint, nint, byte*, int> toWindow;
+
+    /// <summary>0 while they come here, or to another window.</summary>
+    private static long keysTakenAt;
 
     public static bool AreHeard => toWindow != null;
 
     /// <summary>The last key was pressed with Alt, as far as is told. The window does not hear it let go while the desktop shows its list of windows.</summary>
     public static bool KeyHadAlt { get; private set; } = true;
+
+    /// <summary>The screen is locked: the keys are taken from all windows, which changes nothing for the window library.</summary>
+    public static bool KeysAreTaken => keysTakenAt != 0 && Stopwatch.GetElapsedTime(keysTakenAt).TotalSeconds > LongestKey;
 
     /// <summary>The next one: a button, or notches.</summary>
     public static bool TryTake(out (int Button, bool Down, float Notches, Vector2 Place) click) => heard.TryDequeue(out click);
@@ -39,6 +51,8 @@ internal static unsafe partial class XClicks
                 toWindow = XESetWireToEvent(display, ButtonPress, &Hear);
                 XESetWireToEvent(display, ButtonRelease, &Hear);
                 XESetWireToEvent(display, KeyPress, &HearKey);
+                XESetWireToEvent(display, FocusIn, &HearFocus);
+                XESetWireToEvent(display, FocusOut, &HearFocus);
             }
         }
         catch (DllNotFoundException)
@@ -72,6 +86,20 @@ internal static unsafe partial class XClicks
         const int heldKeys = 28;
         const int alt = 1 << 3;
         KeyHadAlt = (*(ushort*)(sent + heldKeys) & alt) != 0;
+        return toWindow(display, told, sent);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static int HearFocus(nint display, nint told, byte* sent)
+    {
+        const int mode = 8;
+        const int taken = 1;
+        const int stillTaken = 3;
+        if (sent[mode] != stillTaken)
+        {
+            keysTakenAt = sent[mode] == taken && (sent[0] & sbyte.MaxValue) == FocusOut ? Stopwatch.GetTimestamp() : 0;
+        }
+
         return toWindow(display, told, sent);
     }
 
