@@ -73,6 +73,15 @@ public sealed class AccountRunTests : AccountGame
         FallAndRise();
         Assert.Equal(flames - 1, Held(GameConfig.Item_Relive_Coin));
 
+        // While this run waited he has borrowed a weapon for the next one.
+        WeaponTickets.Choose(WeaponTickets.WeaponOf(WeaponTickets.Held[0].Ticket));
+        var (borrowed, before) = (WeaponTickets.Chosen, Hero);
+        GameLogic.GameManager.Instance.GameOver(GameOverType.GameOver, Lockstead.FP.Zero);
+        StepUntil(static () => InGameUIManager.instance.GetWindow<RunEndWindow>() is { buttonGroup.ActiveInHierarchy: true }, "the result");
+        InGameUIManager.instance.GetWindow<RunEndWindow>().OnClickRestart();
+        StepUntil(() => GameLogic.GameManager.Instance.IsStartBattle && Hero != before && !UIManager.Instance.IsShowingLoading, "the next run");
+        Assert.Equal(borrowed, Hero.Weapon.assetData.DataId);
+
         void FallAndRise()
         {
             Hero.ChangeHPDirect(-Hero.Attr.Hp, false, true, true);

@@ -94,7 +94,15 @@ public abstract class RunEndWindow : UIWindowBase
                 static _ =>
                 {
                     UIManager.Instance.CloseAll();
-                    GameManager.Instance.HallToGame();
+                    if (GameLogic.GameManager.Instance.IsKept)
+                    {
+                        // He may have borrowed a weapon while this run waited.
+                        WeaponTickets.Lend(GameManager.Instance.HallToGame);
+                    }
+                    else
+                    {
+                        GameManager.Instance.HallToGame();
+                    }
                 },
                 null);
         }
