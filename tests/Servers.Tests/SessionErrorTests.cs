@@ -40,6 +40,16 @@ public sealed class SessionErrorTests : IDisposable
     }
 
     [Fact]
+    public void WhoLeavesIsNotToldThatNoAnswerComes()
+    {
+        var isOver = false;
+        Service.StaminaAsync(new PlayerRequestStamina(), (_, _) => isOver = true);
+        client.Session.DeInit();
+        Assert.True(isOver);
+        Assert.Empty(client.Hints);
+    }
+
+    [Fact]
     public void OnlyWhatNobodyReachesIsCalledAClosedPort()
     {
         Exception[] errors = [new HttpRequestException("Request timeout"), new HttpRequestException("", null, HttpStatusCode.TooManyRequests), new HttpRequestException(HttpRequestError.ResponseEnded), new JsonException()];

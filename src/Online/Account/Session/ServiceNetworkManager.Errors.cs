@@ -63,6 +63,9 @@ public sealed partial class ServiceNetworkManager
                 View.HideDisconnectPanel();
                 View.ShowDialog(ErrorText(errorCode), PlatformManager.Instance.SignOut);
                 break;
+            case E_Code.E_Connection_Lossed when !firstConnectSuccess:
+                // The player has left, and awaits no answer.
+                break;
             default:
                 View.ShowErrorHint(errorCode);
                 break;
