@@ -29,9 +29,9 @@ public sealed partial class GameManager : IOnlineView
 
         // Why he is not in another room no longer matters.
         UIManager.Instance.ShowWaitPanel(false);
-        if (UIManager.Instance.disconnectPanel.TellsEnd)
+        if (UIManager.Instance.disconnectPanel is { TellsEnd: true } or { IsAskingForBattle: true })
         {
-            // The battle did not answer while the line was gone.
+            // The battle did not answer while the line was gone, or it is another one that still waits for him.
             ForgetLoss();
         }
 

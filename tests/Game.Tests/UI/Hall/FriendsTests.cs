@@ -262,7 +262,7 @@ public sealed class FriendsTests : AccountGame
         StepUntil(static () => UIManager.Instance.confirmationDialog.IsPanelActive(), "the call");
     }
 
-    /// <summary>He is still in his own room, whose owner may set out while he reads it.</summary>
+    /// <summary>He is still in his own room, whose owner may set out while he reads it, or is asked whether he goes on with his last battle.</summary>
     [Fact]
     public void WhyAnotherRoomRefusedThePlayerDoesNotLieOverTheRun()
     {
@@ -270,9 +270,11 @@ public sealed class FriendsTests : AccountGame
         OnlineRooms.Join("1");
         var refusal = UIManager.Instance.GetPanel<UIWaitPanel>(UIWaitPanel.Path);
         StepUntil(() => refusal.waitJoinLobbyBackButton.ActiveSelf, "the refusal");
+        UIManager.Instance.disconnectPanel.Show(PanelState.OutGameReconnect, true);
+        UIManager.Instance.disconnectPanel.EnableAction();
         ((IOnlineView)GameManager.Instance).PrepareBattle();
         Step(20);
-        Assert.False(refusal.waitJoinLobbyBackButton.ActiveInHierarchy);
+        Assert.False(refusal.waitJoinLobbyBackButton.ActiveInHierarchy || UIManager.Instance.disconnectPanel.IsPanelActive());
     }
 
     /// <summary>A call in the middle of a purchase took the question's place, and the player waited for his goods for ever.</summary>
