@@ -154,7 +154,8 @@ public sealed partial class GameManager
     {
         if (CameraRig.Instance is { } rig)
         {
-            Tween.Value(rig.Zoom, e.size / UsualCameraSize, e.duration, zoom => rig.Zoom = zoom, Gravenmoor.Engine.Ease.InOutQuad, rig.GameObject);
+            // What the next rooms show has nothing to do with it.
+            Tween.Value(rig.Zoom, e.size / UsualCameraSize, e.duration, zoom => rig.Zoom = zoom, Gravenmoor.Engine.Ease.InOutQuad, GetDungeonRoom(Logic.GetLocalPlayer()?.Scene)?.GameObject);
         }
     }
 

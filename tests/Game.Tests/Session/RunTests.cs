@@ -46,8 +46,8 @@ public sealed class RunTests : WholeGame
         var (session, player) = (GameManager.Instance, Logic.allPlayers[0]);
         OpenFirstDoor();
 
-        // The run ends in a dark room that is seen from far away.
-        Gravenmoor.Engine.CameraRig.Instance.Zoom = 1.2f;
+        // The run ends in a dark room on the way to where it is seen from far away.
+        OVEvent.ViewLayerEvent.Invoke(new CustomEvents.CameraZoom { size = 6.5f, duration = 60 });
         OVEvent.ViewLayerEvent.Invoke(new CustomEvents.ShowSightMask { show = true });
         StepUntil(static () => LightingPostProcess.Darkness == 1, "the dark");
 
@@ -60,6 +60,7 @@ public sealed class RunTests : WholeGame
         Assert.False(ring.GameObject.ActiveSelf);
         BattleNet.Instance.OnDisconnectCallback();
         Assert.False(reconnects);
+        Assert.NotEqual(1, Gravenmoor.Engine.CameraRig.Instance.Zoom);
         InGameUIManager.instance.GetWindow<UIMobileGameOver>().OnClickRestart();
         StepUntil(() => session.localPlayer != null && session.localPlayer.Entity != player && !UIManager.Instance.IsShowingLoading, "the next run");
         Assert.Equal((1, 0), (Gravenmoor.Engine.CameraRig.Instance.Zoom, LightingPostProcess.Darkness));
