@@ -231,6 +231,9 @@ public class StoreRulesTests
         var buy = new PlayerRequestBuyShopGift { giftID = 2, giftPushTime = second.pushTime };
         Assert.Equal(1, player.Ask<CallbackBuyShopGift>(buy).getItems.getItems[200017]);
         Assert.Equal(E_Code.E_PlayerReuqestFailInvalidGift, player.Refused(buy));
+
+        // An offer is bought like anything else: the day's task asks for a purchase.
+        Assert.Equal(TaskStatus.Completed, player.Ask<CallbackGetDailyTask>(new PlayerRequestGetDailyTask()).tasks[7].taskStatus);
         Assert.Single(player.Info.newGetShopGift);
 
         // Who was watching an advert for one has it still, but it is announced to nobody.

@@ -99,15 +99,19 @@ public static class PaymentRules
     private static long TimeFor(int cents) => (long)day * cents / presentsPerDay;
 
     /// <summary>Notes the purchase; the items that belong to it are given by the caller.</summary>
-    private static IEnumerable<KeyValuePair<int, int>> HandOver(Account account, Goods goods) => goods.Kind switch
+    private static IEnumerable<KeyValuePair<int, int>> HandOver(Account account, Goods goods)
     {
-        GoodsKind.ShopItem => ShopRules.HandOver(account, goods),
-        GoodsKind.Gift => GiftRules.HandOver(account, goods),
-        GoodsKind.Card => CardRules.HandOver(account, goods),
-        GoodsKind.Agent => SaleRules.HandOverAgent(account, goods),
-        GoodsKind.TowerPass => SaleRules.HandOverTowerPass(account),
-        GoodsKind.ChapterPass => ChapterPassRules.HandOver(account),
-        GoodsKind.SeasonPass => SeasonPassRules.HandOver(account),
-        _ => throw new RefusedException(E_Code.E_BadRequest, $"nobody hands over a {goods.Kind}"),
-    };
+        account.Count(TaskIdentify.BuyItem);
+        return goods.Kind switch
+        {
+            GoodsKind.ShopItem => ShopRules.HandOver(account, goods),
+            GoodsKind.Gift => GiftRules.HandOver(account, goods),
+            GoodsKind.Card => CardRules.HandOver(account, goods),
+            GoodsKind.Agent => SaleRules.HandOverAgent(account, goods),
+            GoodsKind.TowerPass => SaleRules.HandOverTowerPass(account),
+            GoodsKind.ChapterPass => ChapterPassRules.HandOver(account),
+            GoodsKind.SeasonPass => SeasonPassRules.HandOver(account),
+            _ => throw new RefusedException(E_Code.E_BadRequest, $"nobody hands over a {goods.Kind}"),
+        };
+    }
 }

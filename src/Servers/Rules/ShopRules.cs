@@ -29,7 +29,6 @@ public static class ShopRules
         var bought = (shop.buyCount ??= []).GetValueOrDefault(goods.Place);
         shop.buyCount[goods.Place] = bought + 1;
         account.AdvertDraws += shop.id == advertDraws ? 1 : 0;
-        account.Count(TaskIdentify.BuyItem);
         var times = item.FirstTimeDouble && bought == 0 ? 2 : 1;
         return item.Items.Zip(item.ItemsNum, (id, count) => KeyValuePair.Create(id, count * times));
     }
