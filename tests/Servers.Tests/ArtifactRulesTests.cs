@@ -41,6 +41,7 @@ public class ArtifactRulesTests
         Assert.Equal(2, risen[1].startNum);
         Assert.True(risen[1].level > 5);
         Assert.DoesNotContain(3, risen.Keys);
+        Assert.Equal(TaskStatus.Completed, player.Ask<CallbackGetWeeklyTask>(new PlayerRequestGetWeeklyTask()).tasks[5].taskStatus);
 
         Assert.Equal(E_Code.E_PlayerRequestNotReachCondition, player.Refused(Grow(UpgradeVoidArtifactType.Awake, 5)));
         Assert.Equal(1, player.Ask<CallbackUpgradeVoidArtifactInBag>(Grow(UpgradeVoidArtifactType.Awake, 2)).items.voidArtifactInBag[1].awakeLevel);

@@ -150,9 +150,10 @@ public static class ArtifactRules
             }
 
             account.Pay(Account.Cassette, growth.Cassettes);
-            account.Count(TaskIdentify.UpgradeVoidArtifactLevel, growth.Level - relic.level);
         }
 
+        // A star may bring some, too.
+        account.Count(TaskIdentify.UpgradeVoidArtifactLevel, growth.Level - relic.level);
         Array.ForEach(materials, material => account.Info.voidArtifactInBag.Remove(material.id));
         account.Changed |= AllItemValueChangeType.VoidArtifact;
         return new VoidArtifactValue { id = relic.id, itemID = relic.itemID, level = growth.Level, exp = growth.Exp, startNum = stars, awakeLevel = awake };
