@@ -62,9 +62,24 @@ public sealed class TutorialConfigTests : IDisposable
     {
         var lesson = TutorialConfigData.Instance.p2Tutorials.Find(module => module.tutorialStepType == type);
         PlayerSaveData.Current.unlockFunctions = [(int)lesson.unlockFunction];
+        PlayerSaveData.Current.items[GameConfig.Item_MaterialNormalScroll] = 1;
         Pass(type, saved);
         Assert.True(TutorialConfigData.TriggeredAndNotDoneModel(lesson, out _));
         Assert.Equal(step, PortraitMainMenuTutorialManager.ResumeP2(saved, type).Step);
+    }
+
+    /// <summary>All scrolls may be gone before the lesson, or with its own draw.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(2, false)]
+    [InlineData(3, true)]
+    [InlineData(9, false)]
+    public void NobodyWithoutAScrollIsToldToDraw(int saved, bool due)
+    {
+        var lesson = TutorialConfigData.Instance.p2Tutorials.Find(static module => module.tutorialStepType == TutorialStepType.Gacha);
+        PlayerSaveData.Current.unlockFunctions = [(int)lesson.unlockFunction];
+        Pass(TutorialStepType.Gacha, saved);
+        Assert.Equal(due, TutorialConfigData.TriggeredAndNotDoneModel(lesson, out _));
     }
 
     /// <summary>On a screen of 1000 x 2000, with a panel of 400 x 200 and 5 at the edges.</summary>

@@ -8,6 +8,9 @@ namespace Brindlex;
 /// <summary>All lessons of the hall, and which of them is due.</summary>
 public sealed class TutorialConfigData : IDeathGuides
 {
+    /// <summary>Of the lesson about relics; the next one shows what was drawn.</summary>
+    private const int StepOfDraw = 2;
+
     /// <summary>From the map into the first run; afterwards how an agent grows.</summary>
     public readonly TutorialModule P1 = new() { force = TutorialForce.P1, tutorialStepType = TutorialStepType.MainMenu1, stepNum = 5, unlockCondition = TutorialUnlockCondition.DefaultUnlock };
 
@@ -98,6 +101,10 @@ public sealed class TutorialConfigData : IDeathGuides
             ? PortailtHallUIManager.CanJump(UI.GameOverJump.VALevelUp) && UI.PortraitUIMobileAgentDetailPanel.CanFeedSlot(0)
             : UI.PortraitUIMobileAgentDetailPanel.GetLevelUpRedDotNum(PlayerSaveData.Current.lastSelectIndex) > 0);
 
+    /// <summary>Whoever has drawn with all his scrolls by himself, as on broad screens, could go on only for diamonds.</summary>
+    private static bool HasScrollOrHasDrawn =>
+        PlayerSaveData.Current.GetItemNum(GameConfig.Item_MaterialNormalScroll) > 0 || TutorialModule.StepOf(TutorialStepType.Gacha) > StepOfDraw;
+
     private static bool IsOpen(TutorialModule module)
     {
         var save = PlayerSaveData.Current;
@@ -106,7 +113,8 @@ public sealed class TutorialConfigData : IDeathGuides
         {
             TutorialUnlockCondition.PassPlanet => save.currPassedChapter.Value > module.chapterCount,
             TutorialUnlockCondition.GetMod => save.commonUpgradeMod.Any(),
-            TutorialUnlockCondition.UnlockFuntion => save.newUnlockFunctions?.Contains(function) == true || save.unlockFunctions?.Contains(function) == true,
+            TutorialUnlockCondition.UnlockFuntion => (save.newUnlockFunctions?.Contains(function) == true || save.unlockFunctions?.Contains(function) == true)
+                && (module.tutorialStepType != TutorialStepType.Gacha || HasScrollOrHasDrawn),
             TutorialUnlockCondition.DefaultUnlock => true,
             _ => false,
         };
