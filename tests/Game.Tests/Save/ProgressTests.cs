@@ -63,6 +63,22 @@ public sealed class ProgressTests
         Assert.Equal([1], Save.commonUpgradeLevelMap.Keys);
     }
 
+    /// <summary>A player may be quicker than the server. A step that never began would leave the hall dark.</summary>
+    [Fact]
+    public void EachStepOfALessonBeginsWhileTheOneBeforeItIsStillAsked()
+    {
+        server.IsSlow = true;
+        var begun = new List<int>();
+        for (var step = 4; step <= 5; step++)
+        {
+            var now = step;
+            manager.StartTutorialStep(new TutorialFinishStep { mainStep = (int)TutorialStepType.Gacha, subStep = now }, _ => begun.Add(now), null);
+        }
+
+        server.AnswerAll();
+        Assert.Equal([4, 5], begun);
+    }
+
     [Fact]
     public void TheEndOfARunBringsItsRewards()
     {

@@ -92,7 +92,8 @@ public sealed partial class MobileSaveDataManager(TaskService service) : Platfor
             {
                 failed?.Invoke();
             }
-        });
+        },
+        false);
 
     public override void FinishTutorialStep(TutorialFinishStep step, Action done, Action failed) => service.FinishTutorialStepAsync(
         new PlayerRequestFinishTutorialStep { finishStep = step },
