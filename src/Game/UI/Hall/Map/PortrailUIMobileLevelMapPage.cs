@@ -83,6 +83,8 @@ public sealed partial class PortrailUIMobileLevelMapPage : UIWindowBase
             scrollRect.Page = data.GetCurrentPlanet() - 1;
         }
 
+        // Whoever has not won a run yet is not asked how hard the next shall be, unless he has chosen that elsewhere.
+        difficultyTab.GameObject.SetActive(data.GetCurrentChapter() > 1 || GameManager.ChosenDifficulty > GameDifficulty.DifficultyEasy);
         ShowDifficulty();
         ShowPlanet(Math.Clamp(shownPlanet < 0 ? data.GetCurrentPlanet() - 1 : shownPlanet, 0, orbit.Count - 1));
     }
@@ -126,10 +128,8 @@ public sealed partial class PortrailUIMobileLevelMapPage : UIWindowBase
         road.Show(planet);
     }
 
-    /// <summary>Whoever has not won a run yet is not asked how hard the next shall be.</summary>
     private void ShowDifficulty()
     {
-        difficultyTab.GameObject.SetActive(ChapterDataManager.Instance.GetCurrentChapter() > 1);
         difficultyTab.Show(GameManager.ChosenDifficulty, true);
         harderNode.SetActive(GameManager.ChosenDifficulty < Difficulties.Next);
     }
