@@ -49,12 +49,7 @@ public sealed class UIPauseMenu : UIWindowBase, ISampled
         tabs[0].GameObject.SetActive(FirstTab == 0);
         difficulty.GameObject.SetActive(FirstTab == 0 && Game.CurrGameDifficulty != GameDifficulty.DifficultyNone);
         ticketButton.SetActive(FirstTab == 0 && WeaponTickets.AreInRun);
-        difficulty.Key = Game.CurrGameDifficulty switch
-        {
-            GameDifficulty.DifficultyHard => "Difficulty_Hard",
-            GameDifficulty.DifficultyNormal => "Difficulty_Normal",
-            _ => "Difficulty_Easy",
-        };
+        difficulty.Key = Difficulties.NameOf(Game.CurrGameDifficulty);
         laterHint.SetActive(GameManager.CanLeaveForLater);
         RewiredInputManager.Instance.SetRewiredUIElementKeyIndex(GameObject, inventoryPanel.Owner?.PlayerIndex ?? 0);
         inventoryPanel.GetComponentInChildren<ScrollRect>(true).MoveTo(default, false);

@@ -11,6 +11,9 @@ public sealed class PortraitUIMobileTowerLevelDetailPanel : UIWindowBase, ISampl
 {
     public Label levelObj;
     public Label timeObj;
+
+    /// <summary>What was chosen for runs counts here, too.</summary>
+    public Label difficulty;
     public Label buildObj;
     public GameObject recommendAgenetGroup;
     public Image heroImage;
@@ -38,6 +41,7 @@ public sealed class PortraitUIMobileTowerLevelDetailPanel : UIWindowBase, ISampl
         var row = data.endLessBattleData;
         levelObj.Text = Texts.Format("Tower_Level", row.Level);
         timeObj.Text = data.bestTime > 0 ? Texts.Format("Tower_Best", data.Time) : Texts.Get("Tower_Not_Cleared");
+        difficulty.Text = Texts.Format("Tower_Difficulty", Texts.Get(Difficulties.NameOf(GameManager.ChosenDifficulty)));
         buildObj.Text = string.IsNullOrEmpty(row.Build) ? "" : Texts.Get(row.Build);
         recommendAgenetGroup.SetActive(data.Face != null);
         heroImage.Sprite = Sprites.Find(data.Face ?? "");

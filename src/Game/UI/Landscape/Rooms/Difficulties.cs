@@ -23,6 +23,14 @@ internal static class Difficulties
         _ => Texts.Get("Map_Next_Hard"),
     };
 
+    /// <returns>The key of the text.</returns>
+    public static string NameOf(GameDifficulty difficulty) => difficulty switch
+    {
+        GameDifficulty.DifficultyHard => "Difficulty_Hard",
+        GameDifficulty.DifficultyNormal => "Difficulty_Normal",
+        _ => "Difficulty_Easy",
+    };
+
     /// <param name="row">From the easiest on. What is closed tells what opens it.</param>
     public static void Bind(Toggle[] row)
     {
