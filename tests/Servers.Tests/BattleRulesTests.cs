@@ -60,7 +60,7 @@ public class BattleRulesTests
         using var player = new TestPlayer();
         player.Start(5);
         var run = Won;
-        run.episode = run.killMonsterNumber = run.killBossNumber = run.finishRiftNum = run.questionRoomNum = 1_000_000;
+        run.episode = run.killMonsterNumber = run.killBossNumber = run.finishRiftNum = run.questionRoomNum = run.pickCassetteNumber = 1_000_000;
 
         Assert.InRange(player.Ask<CallbackBattleEndStats>(run).awardCassette, 1000, 5000);
         player.Arrange(static account => Assert.InRange(account.Done[Brindlex.Table.TaskIdentify.ChallengeBOSS], 1, 9));

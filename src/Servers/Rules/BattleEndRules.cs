@@ -14,6 +14,9 @@ public static class BattleEndRules
     /// <summary>Account experience for a run with the full score.</summary>
     private const int fullExp = 40;
 
+    /// <summary>In the rooms of a run lie fifty or so.</summary>
+    private const int mostCassettes = 2000;
+
     private static Brindlex.Table.BattleEndStatConfig Config => BattleEndStatConfigManager.Instance.GetItem(1);
 
     private static ADRewardByBattle Adverts => ADRewardByBattleManager.Instance.GetItem(1);
@@ -120,7 +123,7 @@ public static class BattleEndRules
         run.finishRiftNum = Math.Clamp(run.finishRiftNum, 0, floors * config.MaxRiftNumPerLevel);
         run.questionRoomNum = Math.Clamp(run.questionRoomNum, 0, floors * config.MaxQuestionRoomNumPerLevel);
         run.pickCoinNum = Math.Clamp(run.pickCoinNum, 0, config.MaxPickCoin);
-        run.pickCassetteNumber = Math.Clamp(run.pickCassetteNumber, 0, config.MaxPickCoin);
+        run.pickCassetteNumber = Math.Clamp(run.pickCassetteNumber, 0, mostCassettes);
     }
 
     /// <summary>What was picked up, and a wage for the work.</summary>
