@@ -306,6 +306,17 @@ public sealed class UIManagerTests
         static Rect AreaOf(GameObject part) => part.GetComponent<UIRect>().Rect.Transform(part.Transform.WorldMatrix);
     }
 
+    [Fact]
+    public void WhateverDoesNotWorkAmongFriendsIsSaid()
+    {
+        foreach (var result in Enum.GetValues<FriendActionResult>())
+        {
+            manager.commonHint.Hide();
+            FriendTexts.Answer(result);
+            Assert.Equal(result != FriendActionResult.Success, manager.commonHint.GameObject.ActiveSelf);
+        }
+    }
+
     private static void Step(float seconds)
     {
         for (; seconds > 0; seconds -= 0.1f)

@@ -195,6 +195,11 @@ public sealed class PortraitUIMobileAgentLevelUpPanel : UIWindowBase, ISampled
         {
             grown.Show(reached);
         }
+        else if (reached > before)
+        {
+            // The last level of all closes the page.
+            UIManager.Instance.commonHint.ShowHint(Texts.Get("Notice_Level_Up_Success"));
+        }
 
         if (PortraitUIMobileAgentDetailPanel.GetLevelUpRedDotNum(currentHeroIndex) == 0)
         {

@@ -39,6 +39,7 @@ public static class FriendTexts
             FriendActionResult.RemoteFriendFull => Texts.Get("NoticeError_Other_No_More_Friend_Count"),
             FriendActionResult.LocalFriendFull => Texts.Get("NoticeError_No_More_Friend_Count"),
             FriendActionResult.NoAnswer => Unanswered.Services,
+            FriendActionResult.Fail => Texts.Get("NoticeError_Friend_Failed"),
             _ => null,
         };
         if (refusal != null)
