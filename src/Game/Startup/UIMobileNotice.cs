@@ -20,11 +20,11 @@ public sealed class UIMobileNotice : UIWindowBase, IUIManagerPanel
 
     public bool HasInfo => notices.Length > 0;
 
-    /// <summary>Keeps those that are for now; a time that cannot be read is no limit.</summary>
+    /// <summary>Keeps those that say something and are for now; a time that cannot be read is no limit.</summary>
     public void GetNoticeInfoSuccessCallback(OutNotionInfo info)
     {
         var now = DateTime.UtcNow;
-        notices = Array.FindAll(info.data ?? [], item => !(Read(item.start_time) > now) && !(Read(item.end_time) < now));
+        notices = Array.FindAll(info.data ?? [], item => !string.IsNullOrEmpty(item.content?.show_title + item.content?.show_msg) && !(Read(item.start_time) > now) && !(Read(item.end_time) < now));
     }
 
     public void GetNoticeInfoFailureCallback() => notices = [];

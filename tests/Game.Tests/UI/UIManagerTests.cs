@@ -306,6 +306,17 @@ public sealed class UIManagerTests
         static Rect AreaOf(GameObject part) => part.GetComponent<UIRect>().Rect.Transform(part.Transform.WorldMatrix);
     }
 
+    /// <summary>Whoever runs the server may have mistyped a word.</summary>
+    [Fact]
+    public void ANoticeThatSaysNothingDoesNotLieOverTheTitle()
+    {
+        manager.notice.GetNoticeInfoSuccessCallback(new() { data = [new(), new() { content = new() }] });
+        Assert.False(manager.notice.HasInfo);
+        manager.notice.GetNoticeInfoSuccessCallback(new() { data = [new() { content = new() { show_msg = "We play at eight." } }] });
+        Assert.True(manager.notice.HasInfo);
+        manager.notice.GetNoticeInfoFailureCallback();
+    }
+
     [Fact]
     public void WhateverDoesNotWorkAmongFriendsIsSaid()
     {
