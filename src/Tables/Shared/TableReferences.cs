@@ -19,7 +19,14 @@ public sealed class NamesRecordAttribute(string database) : Attribute
     public string Database { get; } = database;
 }
 
-/// <summary>Finds ids and localisation keys that no row has. For the tools that write tables.</summary>
+/// <summary>Names the column of the same row for whose entries this one has a number each.</summary>
+[AttributeUsage(AttributeTargets.Property)]
+public sealed class OneForEachAttribute(string column) : Attribute
+{
+    public string Column { get; } = column;
+}
+
+/// <summary>Finds ids and localisation keys that no row has, and lists that do not go together. For the tools that write tables.</summary>
 public static class TableReferences
 {
     /// <param name="tables">The rows of all tables, by row class; a table that is left out counts as empty.</param>
@@ -34,6 +41,15 @@ public static class TableReferences
             {
                 var target = column.GetCustomAttribute<RefersToAttribute>()?.Row;
                 var isText = IsText(column);
+                if (column.GetCustomAttribute<OneForEachAttribute>() is { } pair)
+                {
+                    var others = table.RowType.GetProperty(pair.Column);
+                    foreach (var row in Rows(table.RowType).Where(row => Count(column, row) != Count(others, row)))
+                    {
+                        yield return (row, $"{column.Name}: there are {Count(column, row)} for {Count(others, row)} of {pair.Column}");
+                    }
+                }
+
                 if (target == null && !isText)
                 {
                     continue;
@@ -69,6 +85,8 @@ public static class TableReferences
         let key = (string)column.GetValue(row)
         where !string.IsNullOrEmpty(key)
         select key;
+
+    private static int Count(PropertyInfo list, object row) => (list.GetValue(row) as IReadOnlyCollection<int>)?.Count ?? 0;
 
     private static bool IsText(PropertyInfo column) =>
         column.PropertyType == typeof(string) && column.Name.EndsWith("Key", StringComparison.Ordinal) && column.Name != "Key";

@@ -24,7 +24,7 @@ public partial class ShopCategory
     /// <summary>The slots in order, with the purchases each allows until the next refresh: 0 for none, below 0 for any number.</summary>
     [RefersTo(typeof(ShopItem))] public List<int> ShopItem { get; set; }
 
-    public List<int> MaxBuyCount { get; set; }
+    [OneForEach(nameof(ShopItem))] public List<int> MaxBuyCount { get; set; }
 
     /// <summary>Price of each refresh by hand; there are as many as entries.</summary>
     [Field(9)][RefersTo(typeof(Price))] public List<int> RefreshPrice { get; set; }

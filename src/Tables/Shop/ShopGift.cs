@@ -19,5 +19,5 @@ public partial class ShopGift
     /// <summary>Contents, with a count each.</summary>
     [RefersTo(typeof(Item))] public List<int> Items { get; set; }
 
-    public List<int> ItemsNum { get; set; }
+    [OneForEach(nameof(Items))] public List<int> ItemsNum { get; set; }
 }

@@ -15,7 +15,7 @@ public partial class ShopItem
     /// <summary>Contents, with a count each.</summary>
     [RefersTo(typeof(Item))] public List<int> Items { get; set; }
 
-    public List<int> ItemsNum { get; set; }
+    [OneForEach(nameof(Items))] public List<int> ItemsNum { get; set; }
 
     /// <summary>Id of the price.</summary>
     [RefersTo(typeof(Price))] public int Price { get; set; }
