@@ -49,6 +49,13 @@ public sealed class OperationHeartbeat(Func<bool> isConnected, Action leave)
             return;
         }
 
+        if (IsAlone)
+        {
+            // Nobody waits for him, and when a friend comes back he has his whole time.
+            UpdateCheck();
+            return;
+        }
+
         if (!HasToAct(player))
         {
             // The clock stands still: what he lets pass in several fights and choices adds up.
@@ -75,6 +82,9 @@ public sealed class OperationHeartbeat(Func<bool> isConnected, Action leave)
         BattleNet.Instance.Disconnect();
         NetConnectorManager.Instance.NetConnectorBattle.OnDisconnect(true);
     }
+
+    /// <summary>The others are away, or gone for good.</summary>
+    private static bool IsAlone => !Array.Exists(Game.allPrePlayerData, static slot => !slot.isOffline && slot != Game.GetLocalPrePlayerData());
 
     /// <summary>On a floor that still loads, here or for a friend, there is nothing to do. The fallen wait for help, and between two fights the host leads the way: also where he lies he is asked which. To the next floor everybody has to come.</summary>
     private static bool HasToAct(Player player) => Game.IsGameLoaded && Game.GetCountdownGameOverSecond() < 0

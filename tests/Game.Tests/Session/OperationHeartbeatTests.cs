@@ -45,6 +45,21 @@ public sealed class OperationHeartbeatTests : WholeGame
         Assert.True(isOut);
     }
 
+    /// <summary>He rests until the friend has restarted his game, who then waits for him no less than another would.</summary>
+    [Fact]
+    public void WhoIsAloneMayRestAndHasHisWholeMinuteOnceAFriendIsBack()
+    {
+        Rest(45);
+        var friend = Logic.allPrePlayerData[1];
+        friend.isOffline = true;
+        Rest(180);
+        friend.isOffline = false;
+        Rest(55);
+        Assert.False(isOut);
+        Rest(10);
+        Assert.True(isOut);
+    }
+
     private void Rest(int seconds)
     {
         for (var i = 0; i < seconds * 20; i++)
