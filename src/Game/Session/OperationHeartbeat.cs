@@ -86,8 +86,13 @@ public sealed class OperationHeartbeat(Func<bool> isConnected, Action leave)
     /// <summary>The others are away, or gone for good.</summary>
     private static bool IsAlone => !Array.Exists(Game.allPrePlayerData, static slot => !slot.isOffline && slot != Game.GetLocalPrePlayerData());
 
-    /// <summary>On a floor that still loads, here or for a friend, there is nothing to do. The fallen wait for help, and between two fights the host leads the way: also where he lies he is asked which. To the next floor everybody has to come.</summary>
+    /// <summary>On a floor that still loads, here or for a friend, there is nothing to do. To the next floor everybody has to come, and who stands upon the way out waits for the others, also for the fallen. Elsewhere these wait for help, and between two fights the host leads the way: also where he lies he is asked which.</summary>
     private static bool HasToAct(Player player) => Game.IsGameLoaded && Game.GetCountdownGameOverSecond() < 0
-        && (player.IsAlive ? Game.IsHostPlayer(player) || !LogicVoteManager.Instance.Polling || player.Scene?.scenePortal is BossTrigger
+        && (IsAwaitedAtExit ? !BossTrigger.Current.HasUponIt(player)
+            : player.IsAlive ? Game.IsHostPlayer(player) || !LogicVoteManager.Instance.Polling || player.Scene?.scenePortal is BossTrigger
             : Game.IsHostPlayer(player) && InGameUIManager.instance?.IsShowing<UIChooseRoom>() == true);
+
+    /// <summary>Somebody who is still connected stands upon the open way out, and others do not.</summary>
+    private static bool IsAwaitedAtExit => BossTrigger.Current is { CurrentState: BossTriggerState.ReadyToNextLevel }
+        && Game.allPlayers.Exists(static player => !Game.IsPlayerDisconnect(player.PlayerIndex) && BossTrigger.Current.HasUponIt(player));
 }

@@ -1,5 +1,6 @@
 using GameLogic;
 using Gravenmoor.Engine;
+using Lockstead;
 using Raylib_cs;
 using Xunit;
 
@@ -58,6 +59,22 @@ public sealed class OperationHeartbeatTests : WholeGame
         Assert.False(isOut);
         Rest(10);
         Assert.True(isOut);
+    }
+
+    /// <summary>The floor changes when all of them stand there.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, true)]
+    public void AtTheOpenWayOutTheFallenAreAwaitedAndWhoStandsThereIsNot(int standing, bool mustCome)
+    {
+        var (first, other) = (Logic.allPlayers[standing], Logic.allPlayers[1 - standing]);
+        other.ReliveUsedThisBattle = true;
+        other.ChangeHPDirect(-other.Attr.Hp, false, true, true);
+        other.Position = first.Position + (LSVector2.right * 3);
+        var exit = (BossTrigger)DungeonUnitManager.CreateUnitByPath(first.Position, first.Scene, "altars/exit");
+        exit.CurrentState = BossTriggerState.ReadyToNextLevel;
+        Rest(70);
+        Assert.Equal((true, false, mustCome), (exit.HasUponIt(first), exit.HasUponIt(other), isOut));
     }
 
     private void Rest(int seconds)
