@@ -34,19 +34,22 @@ public sealed class GameOverTests : IDisposable
     }
 
     [Theory]
-    [InlineData(GameDifficulty.DifficultyEasy, "GameOver_Hint_Open")]
-    [InlineData(GameDifficulty.DifficultyNormal, null)]
-    public void WhoOpensADifficultyHearsOfItOnce(GameDifficulty passed, string hint)
+    [InlineData(GameDifficulty.DifficultyEasy, 1, "GameOver_Hint_Open")]
+    [InlineData(GameDifficulty.DifficultyNormal, 1, null)]
+    [InlineData(GameDifficulty.DifficultyNormal, 2, "GameOver_Hint_Helped")]
+    public void AVictoryTellsOnceOfTheNextDifficultyAndAlwaysThatTheChapterWasAFriends(GameDifficulty passed, int chapter, string hint)
     {
-        var told = UIManager.Instance.commonHint.hintText;
-        told.Text = "";
+        var told = UIManager.Instance.commonHint;
+        told.ShowHint("You have fallen");
         PlayerSaveData.Current.maxPassedDifficulty = (int)passed;
         GameLogic.GameManager.Instance.CurrGameDifficulty = GameDifficulty.DifficultyNormal;
+        (var before, BattleData.Instance.battleMode) = (BattleData.Instance.battleMode, BattleMode.E_ONLINE);
+        LogicSceneChangeManager.Instance.Chapter = chapter;
         UIManager.Instance.DoBattleUIStart();
-        Common.OVEvent.ViewLayerEvent.Invoke(new CustomEvents.GameOver { show = true, type = GameOverType.MissionComplete, orginChatper = 1, battleType = BattleType.Common });
+        Common.OVEvent.ViewLayerEvent.Invoke(new CustomEvents.GameOver { show = true, type = GameOverType.MissionComplete, orginChatper = chapter, battleType = BattleType.Common });
         screens.Run();
-        PlayerSaveData.Current.maxPassedDifficulty = 0;
-        Assert.Equal(hint == null ? "" : Texts.Get(hint), told.Text);
+        (PlayerSaveData.Current.maxPassedDifficulty, BattleData.Instance.battleMode, LogicSceneChangeManager.Instance.Chapter) = (0, before, 1);
+        Assert.Equal(hint == null ? "" : Texts.Get(hint), told.GameObject.ActiveSelf ? told.hintText.Text : "");
     }
 
     [Theory]

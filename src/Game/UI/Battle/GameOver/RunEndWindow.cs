@@ -19,15 +19,11 @@ public abstract class RunEndWindow : UIWindowBase
 
     protected bool IsReady => elapseTime >= delayResponseTime;
 
+    /// <summary>The run led where the player's own map does not lead yet: his victory opens nothing there.</summary>
+    protected static bool IsOfFriends => GameLogic.GameManager.Instance.IsOnline && LogicSceneChangeManager.Instance.Chapter > ChapterDataManager.Instance.GetFurthestChapter();
+
     /// <summary>The player sees the result.</summary>
     protected virtual bool IsSeen => window.isVisible;
-
-    /// <summary>Nobody is left to do what a hint of the fight says.</summary>
-    public override void WindowOnShow()
-    {
-        base.WindowOnShow();
-        UIManager.Instance.commonHint.Hide();
-    }
 
     public void OnClickReturnToHall()
     {
@@ -60,6 +56,7 @@ public abstract class RunEndWindow : UIWindowBase
     /// <summary>Whoever has mastered a difficulty hears of the next; the hardest needs no words.</summary>
     protected static string HintAfter(GameDifficulty difficulty) => difficulty switch
     {
+        _ when IsOfFriends => "GameOver_Hint_Helped",
         GameDifficulty.DifficultyEasy => "GameOver_Hint_Easy",
         GameDifficulty.DifficultyNormal => UIManager.Instance.OriginalMaxPassedDifficulity > (int)GameDifficulty.DifficultyEasy ? "GameOver_Hint_Normal" : "GameOver_Hint_Open",
         _ => null,
@@ -110,6 +107,8 @@ public abstract class RunEndWindow : UIWindowBase
 
     protected void HideButtons()
     {
+        // Nobody is left to do what a hint of the fight says; the result may have one of its own.
+        UIManager.Instance.commonHint.Hide();
         elapseTime = 0;
         buttonGroup.SetActive(false);
         restartCost?.SetActive(ServiceNetworkManager.Instance.HasAccount && !GameLogic.GameManager.Instance.IsOnline);

@@ -81,9 +81,9 @@ public sealed partial class UIMobileGameOver : RunEndWindow, ISampled
 
         battleEndCheckTask = StartRoutine(WaitForBattleEnd());
 
-        // Told once: the map offers it from now on.
+        // A difficulty is told of once: the map offers it from now on.
         var difficulty = GameLogic.GameManager.Instance.CurrGameDifficulty;
-        if (!lost && (int)difficulty > UIManager.Instance.OriginalMaxPassedDifficulity && HintAfter(difficulty) is { } hint)
+        if (!lost && (IsOfFriends || (int)difficulty > UIManager.Instance.OriginalMaxPassedDifficulity) && HintAfter(difficulty) is { } hint)
         {
             UIManager.Instance.commonHint.ShowHint(Texts.Get(hint));
         }

@@ -12,7 +12,7 @@ public sealed class UIGameOverPanel : RunEndWindow, ISampled
     public GameObject gameOverTip;
     public GameObject missionCompleteTip;
 
-    /// <summary>Comes first after a cleared chapter, with one of three texts about the difficulty.</summary>
+    /// <summary>Comes first after a cleared chapter, with a text about the difficulty or the chapter.</summary>
     public GameObject difficulityHint;
     public Label hintText;
 
