@@ -88,7 +88,11 @@ public sealed partial class GameManager
 
     public void ReturnToHall()
     {
-        NetConnectorManager.Instance.NetConnectorBattle.SetGamePlayingState(false);
+        if (Logic.IsOnline)
+        {
+            // Where he was alone, a battle with others may still wait for him.
+            NetConnectorManager.Instance.NetConnectorBattle.SetGamePlayingState(false);
+        }
 
         // The lessons are for one, but two gamepads may mean two players.
         UIMainMenu.IsCompany = Logic.IsLocalMultiPlay || (Logic.gameMode == GameLogic.GameManager.GameMode.Tutorial && InputMap.Joysticks.Skip(1).Any());

@@ -64,11 +64,8 @@ public sealed class BattleNet : IBattleLink
     /// <summary>The server knows this device by an address that it no longer has.</summary>
     public bool HasMoved => IsConnected && !Hosts.IsOwn(mConnection.LocalAddress.Address);
 
-    public ulong BattleID
-    {
-        get => NetConnectorManager.Instance.NetConnectorBattle.BattleID;
-        set => NetConnectorManager.Instance.NetConnectorBattle.BattleID = value;
-    }
+    /// <summary>The run that is played, alone or with others. Meanwhile another battle may wait for the player, which the connector remembers.</summary>
+    public ulong BattleID { get; set; }
 
     /// <summary>A battle on this device answers at once, however far away the last server was.</summary>
     public int PingMilliseconds => BattleData.Instance.battleMode == BattleMode.E_OFFLINE ? 0 : PingManager.Instance.GetPingValue();

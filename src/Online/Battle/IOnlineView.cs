@@ -34,6 +34,6 @@ public interface IOnlineView
     /// <summary>The computer has slept, or the window was put away for as long.</summary>
     void WakeUp() { }
 
-    /// <summary>The battle that the player wanted to go back to from the hall has ended meanwhile.</summary>
+    /// <summary>The battle that the player has dropped out of is over for him: it is paid as far as it had come.</summary>
     void LoseBattle() { }
 }

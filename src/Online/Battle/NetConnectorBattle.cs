@@ -106,13 +106,19 @@ public sealed class NetConnectorBattle : NetConnectorBase
         Log.Info($"user id:{playerIndex}");
     }
 
-    /// <summary>From here on the player finds his way into the battle, also when the program was closed.</summary>
+    /// <summary>From here on the player finds his way into the battle, also when the program was closed. Another one that still waited for him is over for him.</summary>
     public void Remember(BattleInfo battle, uint playerIndex, int playerCount, List<string> startDatas)
     {
+        if (BattleID != battle.battle_id && GetGamePlayingState())
+        {
+            View.LoseBattle();
+        }
+
         ReconnectData.battleInfo = battle;
         ReconnectData.playerIndex = playerIndex;
         ReconnectData.camp = playerIndex % 2;
         ReconnectData.playCount = playerCount;
+        ReconnectData.lastGameTime = DateTime.UtcNow;
         SetSontentStartBattleDatas(startDatas);
     }
 
@@ -259,6 +265,9 @@ public sealed class NetConnectorBattle : NetConnectorBase
         return ReconnectData.isOnlinePlaying;
     }
 
+    /// <summary>By now the others play on without the player, whether their server answers or not.</summary>
+    public bool IsAwayTooLong => (DateTime.UtcNow - ReconnectData.lastGameTime).TotalMilliseconds > Config.DisconnectedKickTime;
+
     public void UpdateLastGameTime()
     {
         ReconnectData.lastGameTime = DateTime.UtcNow;
@@ -313,6 +322,7 @@ public sealed class NetConnectorBattle : NetConnectorBase
     private void Join(ConnectType type)
     {
         IsFirstJoin = false;
+        Net.BattleID = BattleID;
         var who = $"camp: {ReconnectData.camp}, playerIndex: {ReconnectData.playerIndex}, battle: {BattleID}";
         Log.Info(reconnectType switch
         {

@@ -725,6 +725,24 @@ public sealed class AccountRunTests : AccountGame
         Assert.False(UIManager.Instance.disconnectPanel.IsPanelActive());
     }
 
+    /// <summary>It had not answered when he wanted back, and its number and all that it was worth were gone with the next run.</summary>
+    [Fact]
+    public void ABattleThatWaitsForThePlayerIsStillPaidAfterARunAlone()
+    {
+        EnterHall();
+        StepUntil(static () => PortailtHallUIManager.instance.playerDataGeted, "the account");
+        Ask<CallbackBattleStart>(static reply => ServiceNetworkManager.Instance.Service.BattleStartAsync(new() { battleID = 1, chapter = 1, playerNum = 2 }, reply));
+        var battles = NetConnectorManager.Instance.NetConnectorBattle;
+        battles.Remember(new BattleInfo { battle_id = 1, battle_token = "", open_host = "127.0.0.1", open_port = 1 }, 0, 2, []);
+        Enter(1);
+        Logic.GameOver(GameOverType.GameOver, Lockstead.FP.Zero);
+        StepUntil(static () => InGameUIManager.instance.GetWindow<RunEndWindow>() is { buttonGroup.ActiveInHierarchy: true }, "the result");
+        InGameUIManager.instance.GetWindow<RunEndWindow>().OnClickReturnToHall();
+        StepUntil(static () => UIManager.Instance.commonHint.hintText.Text == Texts.Get("GameIsOver"), "his wage for the first one");
+        Assert.False(battles.GetGamePlayingState());
+        errors.Forget();
+    }
+
     /// <summary>He and his friends have a new version: nobody can play it on.</summary>
     [Fact]
     public void ABattleOfAnotherBuildIsPaidLikeOneThatHasEnded()

@@ -124,6 +124,25 @@ public sealed class LostBattleTests : IOnlineView
         }
     }
 
+    /// <summary>It had not answered when he wanted back, and his friends have called him into their next room.</summary>
+    [Fact]
+    public void WhoGoesIntoAnotherBattleIsPaidOnceForTheOneThatWaited()
+    {
+        var connector = NetConnectorManager.Instance.NetConnectorBattle;
+        OnlineBattle.Instance.View = this;
+        try
+        {
+            Array.ForEach([1, 1, 2, 2], id => connector.Remember(new BattleInfo { battle_id = (ulong)id }, 0, 2, []));
+            Assert.Equal(["paid"], seen);
+            Assert.False(connector.IsAwayTooLong);
+        }
+        finally
+        {
+            connector.SetGamePlayingState(false);
+            OnlineBattle.Instance.View = null;
+        }
+    }
+
     [Fact]
     public void AnEndThatTheNetworkThreadSeesWhileTheConnectionIsGivenUpIsToldOnce()
     {

@@ -41,30 +41,25 @@ public sealed partial class MobileSaveDataManager
         });
     }
 
-    public override void LoseBattle(Action paid) => service.BattleEndStatsAsync(RunReport.OfLost(NetConnectorManager.Instance.NetConnectorBattle), (head, reply) =>
-    {
-        if (head.Errno == 0)
+    /// <summary>He may be in another run by now: its end is asked for as well, whether this one is answered or not, and tells only of that run.</summary>
+    public override void LoseBattle(Action paid) => service.BattleEndStatsAsync(
+        RunReport.OfLost(NetConnectorManager.Instance.NetConnectorBattle),
+        (head, reply) =>
         {
-            OnBattleEnd(GameLogic.GameManager.GameMode.MultiPlayer, false, reply);
-            paid?.Invoke();
-        }
-    });
+            if (head.Errno == 0)
+            {
+                Take(reply);
+                paid?.Invoke();
+            }
+        },
+        keepOneInstance: false);
 
     private void OnBattleEnd(GameLogic.GameManager.GameMode mode, bool passed, CallbackBattleEndStats reply)
     {
         var session = GameManager.Instance;
-        Save.SaveNewUnlockInfo(reply.newUnlockInfo);
-        Save.missionFailedTimes = reply.missionFailedTimes;
         Save.FoundCassettes = 0;
-        Save.SaveAllItemValue(reply.items);
+        Take(reply);
         session.BattleEndCassetteAward = reply.awardCassette;
-
-        // What lay in the rooms is counted already.
-        var stats = Save.statData;
-        Dictionary<int, int>[] gains = [reply.scoreAwardItems, reply.battleFixedReward, reply.firstClearanceItems];
-        var cassettes = gains.Sum(static items => items?.GetValueOrDefault(GameConfig.Item_Material_Cassette_ID) ?? 0);
-        stats.stat_PickCassette.intValue += Math.Max(0, cassettes - stats.stat_OneGameGetCassette.intValue);
-        SaveManager.SaveAllData(Save, true);
         session.DeathGuide = null;
         var isEndless = ChapterDataManager.Instance.GetBattleType(reply.enteredChapter) == BattleType.Endless;
         if (!passed && !isEndless && mode == GameLogic.GameManager.GameMode.SinglePlayer
@@ -94,6 +89,21 @@ public sealed partial class MobileSaveDataManager
         {
             ShowRewards(reply, reply.scoreAwardItems);
         }
+    }
+
+    /// <summary>What a run has brought is the player's.</summary>
+    private static void Take(CallbackBattleEndStats reply)
+    {
+        Save.SaveNewUnlockInfo(reply.newUnlockInfo);
+        Save.missionFailedTimes = reply.missionFailedTimes;
+        Save.SaveAllItemValue(reply.items);
+
+        // What lay in the rooms is counted already.
+        var stats = Save.statData;
+        Dictionary<int, int>[] gains = [reply.scoreAwardItems, reply.battleFixedReward, reply.firstClearanceItems];
+        var cassettes = gains.Sum(static items => items?.GetValueOrDefault(GameConfig.Item_Material_Cassette_ID) ?? 0);
+        stats.stat_PickCassette.intValue += Math.Max(0, cassettes - stats.stat_OneGameGetCassette.intValue);
+        SaveManager.SaveAllData(Save, true);
     }
 
     /// <summary>The guide's gift comes with the run's rewards, so they wait for it.</summary>

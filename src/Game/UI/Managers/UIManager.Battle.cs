@@ -173,7 +173,10 @@ public sealed partial class UIManager
             ShowResult(e);
         }
 
-        NetConnectorManager.Instance.NetConnectorBattle.SetGamePlayingState(false);
+        if (GameLogic.GameManager.Instance.IsOnline)
+        {
+            NetConnectorManager.Instance.NetConnectorBattle.SetGamePlayingState(false);
+        }
     }
 
     /// <summary>The last chapter of the last planet was won.</summary>

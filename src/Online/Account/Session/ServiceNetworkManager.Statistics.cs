@@ -48,7 +48,7 @@ public sealed partial class ServiceNetworkManager
         var floors = LogicSceneChangeManager.Instance;
         map["app_version"] = BuildVersionConfig.Instance.revision;
         map["debug"] = "0";
-        map["battle_id"] = Text(NetConnectorManager.Instance.NetConnectorBattle.BattleID);
+        map["battle_id"] = Text(BattleNet.Instance.BattleID);
         map["from_mode"] = Game.gameMode.ToString();
         map["difficult"] = Game.CurrGameDifficulty.ToString();
         map["chapter"] = Text(floors.Chapter);

@@ -54,8 +54,8 @@ public sealed partial class PortailtHallUIManager
 
     private static void OpenReconnectMenu(bool exist, bool netError, Action none)
     {
-        // Servers that began with this program know nothing of a battle before it, and its own do not answer any more.
-        if (exist || (netError && !ServerSession.RunsServers))
+        // Servers that began with this program know nothing of a battle before it, and its own do not answer any more. Others may do so until nobody waits for the player.
+        if (exist || (netError && !ServerSession.RunsServers && !NetConnectorManager.Instance.NetConnectorBattle.IsAwayTooLong))
         {
             ShowReconnectGameMenu(Texts.Get(exist ? "UI_Hall_Reconnect_Game" : "ReconnectFail"), netError);
         }
