@@ -36,7 +36,7 @@ public partial struct DropListGenerateResult
                 var cardUnit = card.CreateEntity(Position(card), scene, location1, location2);
                 cardUnit.OwnerIndex = playerIndex;
                 var game = GameManager.Instance;
-                if ((playerIndex >= 0 || game.gameMode == GameManager.GameMode.SinglePlayer) && game.GetPlayer(LSMath.Max(playerIndex, 0)) is { } player)
+                if ((playerIndex >= 0 || game.gameMode == GameManager.GameMode.SinglePlayer || game.IsSinglePlayer) && game.GetPlayer(LSMath.Max(playerIndex, 0)) is { } player)
                 {
                     UpgradeCardManager.Instance.RemoveUpgradeCard(player, card.DataId);
                 }

@@ -113,8 +113,7 @@ public partial class Monster
 
     private static (FP Hp, FP Damage) FloorRatios(bool isBoss)
     {
-        // Whoever is away does not help. Who is left alone meets foes for two as long as a friend may come back.
-        var (floor, players) = (LogicSceneChangeManager.Instance, LSMath.Max(GameManager.Instance.GetOnlinePlayerCount(), LSMath.Clamp(BattleData.Instance.UnkickedPlayerCount, 1, 2)));
+        var (floor, players) = (LogicSceneChangeManager.Instance, GameManager.Instance.OpposedPlayerCount);
         if (ChapterCollectionManager.Instance.GetItem(floor.Chapter, floor.Episode, players) is not { } row)
         {
             Log.Error($"Brindlex.Table.ChapterCollectionManager.Instance.GetItem章节{floor.Chapter}小节{floor.Episode}BattleData.playCount{players}怪物config为空");

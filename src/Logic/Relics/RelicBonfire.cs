@@ -12,16 +12,17 @@ public class RelicBonfire : Relic<PrefabDataRelicBonfire>
     /// <summary>All rest, and nobody may be taken away: the only fire of the floor would be lost to everybody.</summary>
     public static bool IsBurning => GameManager.Instance.allRelics.Exists(static relic => relic is RelicBonfire { CurrentState: RelicState.Fixing, MarkDestroy: false });
 
-    private static List<Player> Players => GameManager.Instance.Company;
+    private List<Player> resting = [];
 
-    /// <summary>Somebody may have gone on while the order was on its way, or be about to vanish in a portal.</summary>
-    public override bool CanBeFixed => Players.TrueForAll(player => player.Scene == Scene && (player.FSM.AimState ?? player.FSM.CurrentState) is not PlayerTeleportState);
+    /// <summary>Somebody may have gone on while the order was on its way. Nobody waits for a friend who has closed his game elsewhere.</summary>
+    public override bool CanBeFixed => GameManager.Instance.Company.TrueForAll(player => IsHere(player) || GameManager.Instance.IsPlayerDisconnect(player.PlayerIndex));
 
     public override void ShowTip(Player player, bool show) => InvokeEvent(new UIShowControlHint { show = show, player = player, unit = this });
 
     public override void OnBeginFix(Player p)
     {
-        foreach (var player in Players)
+        resting = GameManager.Instance.Company.FindAll(IsHere);
+        foreach (var player in resting)
         {
             player.inputData.ResetAll();
             player.FSM.ChangeToIdle();
@@ -40,19 +41,22 @@ public class RelicBonfire : Relic<PrefabDataRelicBonfire>
         base.Update(deltaTime);
         if (CurrentState == RelicState.Fixing)
         {
-            Players.ForEach(static player => player.inputData.ResetAll());
+            resting.ForEach(static player => player.inputData.ResetAll());
         }
     }
 
     public override void OnFixed(Player player)
     {
-        if (CanBeFixed)
+        if (resting.TrueForAll(IsHere))
         {
             GameManager.Instance.LevelUp();
             GameManager.Instance.GetLocalPlayer()?.InvokeEvent(default(UIShowBonfireFX));
         }
 
         // Whoever was carried off meanwhile must not stand still for ever.
-        Players.ForEach(static other => other.blockInput.SetValue(reason, false));
+        resting.ForEach(static other => other.blockInput.SetValue(reason, false));
     }
+
+    /// <summary>And not about to vanish in a portal.</summary>
+    private bool IsHere(Player player) => player.Scene == Scene && (player.FSM.AimState ?? player.FSM.CurrentState) is not PlayerTeleportState;
 }

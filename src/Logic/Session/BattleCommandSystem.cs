@@ -291,6 +291,8 @@ public class BattleCommandSystem
                 // He would run on in the direction that he last held, and give his life to a friend.
                 Game.allPlayers[slot].inputData = InputData.Default with { rescueUp = true, sellUp = true };
             }
+
+            Game.SetupMonsterAttrRate();
         }
 
         Log.Info($"玩家{command.playerIndex} {(command.is_offline ? "掉线了" : "上线了")} length {Game.allPrePlayerData.Length} change player index {command.playerIndex}, frame num {Game.GetFrameNum()}");

@@ -55,6 +55,16 @@ public partial class GameManager
 
     public int GetOnlinePlayerCount() => allPrePlayerData.Length - Array.FindAll(allPrePlayerData, data => data.isOffline).Length;
 
+    /// <summary>Foes are as strong as so many players need it. Whoever is away does not help. Who is left alone meets foes for two as long as a friend may come back.</summary>
+    public int OpposedPlayerCount
+    {
+        get
+        {
+            var company = LSMath.Max(BattleData.Instance.UnkickedPlayerCount, 1);
+            return LSMath.Clamp(GetOnlinePlayerCount(), LSMath.Min(company, 2), company);
+        }
+    }
+
     public bool IsPlayerDisconnect(int index) => allPrePlayerData[index].isOffline;
 
     /// <summary>His choices are made at this device.</summary>

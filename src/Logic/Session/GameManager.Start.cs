@@ -183,7 +183,7 @@ public partial class GameManager
     public void SetupMonsterAttrRate()
     {
         var level = LogicSceneChangeManager.Instance.Episode;
-        MonsterToughnessRate = GetCurrentLevelMonsterAttr(level, BattleData.Instance.UnkickedPlayerCount, GameConfig.Instance.monsterToughnessRate);
+        MonsterToughnessRate = GetCurrentLevelMonsterAttr(level, OpposedPlayerCount, GameConfig.Instance.monsterToughnessRate);
         var sum = FP.Zero;
         var count = 0;
         for (var i = 0; i < allPlayers.Count; i++)

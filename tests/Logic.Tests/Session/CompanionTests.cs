@@ -139,27 +139,36 @@ public sealed class CompanionTests : ChapterTest
     public void WhatComesAfterAFriendHasGoneIsForThoseWhoStay()
     {
         StartTogether();
-        var (lives, whileAway) = (new int[3], new int[3]);
+        var (foes, whileAway) = (new (int Life, int Blow, int Toughness)[3], new (int, int, int)[3]);
         for (var players = 3; players > 0; players--)
         {
-            lives[players - 1] = LifeOfFoe();
-            Game.allPrePlayerData[players - 1].isOffline = true;
-            whileAway[players - 1] = LifeOfFoe();
+            foes[players - 1] = Foe();
+            Services.BattleLink.Send(new SNotifyPlayerStatusChangedCmd { playerIndex = (uint)players - 1, is_offline = true });
+            Wait(2);
+            whileAway[players - 1] = Foe();
             Game.TakeOut(players - 1);
         }
 
         // The last friend may come back.
-        Assert.Equal([lives[0], lives[1], lives[1]], whileAway);
-        Assert.All(lives, (life, friends) => Assert.Equal(Row(friends + 1) / (float)Row(1), life / (float)lives[0], 0.05f));
+        Assert.Equal([foes[0], foes[1], foes[1]], whileAway);
+        Assert.All(foes, (foe, friends) => Assert.Equal(Row(friends + 1) / (float)Row(1), foe.Life / (float)foes[0].Life, 0.05f));
+        Assert.Equal([1, 1.25f, 1.5f], foes.Select(foe => foe.Toughness / (float)foes[0].Toughness));
 
         static int Row(int players) => Brindlex.Table.ChapterCollectionManager.Instance.GetItem(1, 1, players).MonsterHPRatio;
+    }
 
-        static int LifeOfFoe()
-        {
-            var foe = DungeonUnitManager.CreateMonsterByData(Hero.Position + LSVector2.up, Room, MonsterDatabase.Instance.Get(11));
-            Wait(1);
-            return foe.Attr.ClampMaxHp;
-        }
+    [Fact]
+    public void WhoIsLeftAloneFindsNoChipTwice()
+    {
+        StartTogether();
+        Game.TakeOut(1);
+        Game.TakeOut(2);
+        LogicSceneChangeManager.Instance.GoNextFloor(false);
+        Until(() => LogicSceneChangeManager.Instance.Episode == 2 && !Game.IsGoingNextFloor);
+        (Game.gameMode, BattleData.Instance.battleMode) = (GameManager.GameMode.MultiPlayer, BattleMode.E_ONLINE);
+        var chip = UpgradeCardDatabase.Instance.GetAllNormalUpgradeCard().Find(static chip => !UpgradeCardManager.Instance.IsUsedUpgradeItem(Hero, chip.DataId));
+        new DropListGenerateResult().CreateInternal(-1, chip, Room, default);
+        Assert.True(UpgradeCardManager.Instance.IsUsedUpgradeItem(Hero, chip.DataId));
     }
 
     [Fact]
@@ -212,6 +221,35 @@ public sealed class CompanionTests : ChapterTest
         Services.BattleLink.Send(new CConfirmVote { index = 1 });
         Until(() => Room != before);
         Assert.Equal((RelicState.Fixed, 1), (fire.CurrentState, Game.BonfireLevel));
+    }
+
+    /// <summary>He finds himself whole there. Whoever comes back while it burns loses it to nobody.</summary>
+    [Fact]
+    public void AFireWaitsForNobodyWhoHasClosedHisGameInAnotherRoom()
+    {
+        StartTogether();
+        var (away, place) = (Hero.Scene, Hero.Position);
+        GoOn();
+        Until(() => Hero.Scene != away && !Room.isClosed);
+        Guest.Teleport(place);
+        Until(() => Guest.Scene == away);
+        Guest.ChangeHPDirect(-1, false, true, true);
+        var fire = (RelicBonfire)DungeonUnitManager.CreateUnitByPath(Hero.Position, Hero.Scene, "machines/bonfire");
+        Wait(1);
+        Assert.False(fire.CanBeFixed);
+        Tell(true);
+        fire.Fix(Hero);
+        Wait(10);
+        Tell(false);
+        Assert.Equal((true, false), (Hero.blockInput.IsTrue, Guest.blockInput.IsTrue));
+        Until(() => fire.CurrentState == RelicState.Fixed);
+        Assert.Equal((1, Guest.Attr.ClampMaxHp, false), (Game.BonfireLevel, Guest.Attr.Hp, Hero.blockInput.IsTrue));
+
+        static void Tell(bool isOffline)
+        {
+            Services.BattleLink.Send(new SNotifyPlayerStatusChangedCmd { playerIndex = 1, is_offline = isOffline });
+            Wait(2);
+        }
     }
 
     /// <summary>It raises them a moment later.</summary>
@@ -426,6 +464,13 @@ public sealed class CompanionTests : ChapterTest
             GoOn();
             Until(() => LogicVoteManager.Instance.Polling);
         }
+    }
+
+    private static (int Life, int Blow, int Toughness) Foe()
+    {
+        var foe = DungeonUnitManager.CreateMonsterByData(Hero.Position + LSVector2.up, Room, MonsterDatabase.Instance.Get(11));
+        Wait(1);
+        return (foe.Attr.ClampMaxHp, foe.Attr.damage, foe.Attr.toughness);
     }
 
     private static void StartTogether(int choose = 3)
