@@ -174,6 +174,26 @@ public class RewiredInputManagerTests
         Assert.Equal((1, false), (InputMap.Player(1).Joysticks.Count(static pad => pad.Enabled), InputMap.Keyboard.Enabled));
     }
 
+    /// <summary>Nobody could go on, nor pause.</summary>
+    [Fact]
+    public void WhoGoesHomeFromAnOpenPageLeavesItToTheOthersUntilHeIsBack()
+    {
+        var pads = SeatTwo();
+        manager.BindRewiredInputUI(1, new GameObject("page"));
+        foreach (var (seconds, by, isFriendHeard) in new[] { (50, 0, false), (11, 0, true), (0, 1, false) })
+        {
+            for (var i = 0; i < 4 * seconds; i++)
+            {
+                App.Step(0.25f);
+            }
+
+            Press(pads[by], ButtonA);
+            Assert.Equal((isFriendHeard, true), (pads[0].Enabled, pads[1].Enabled));
+        }
+
+        manager.ResetBindRewiredInputUI();
+    }
+
     private JoystickController[] SeatTwo()
     {
         JoystickController[] pads = [InputMap.Connect("a"), InputMap.Connect("a")];

@@ -39,6 +39,10 @@ public sealed partial class RewiredInputManager
         return true;
     }
 
+    /// <summary>Of several at one device, whoever has put down what he held comes along with the others and leaves them his choices.</summary>
+    public static bool Plays(GameLogic.Player player) =>
+        !GameLogic.GameManager.Instance.IsLocalMultiPlay || Instance.GetRewired(player.PlayerIndex) is not { Plays: false };
+
     /// <summary>The highest seat taken, -1 for none.</summary>
     public int GetMaxPlayerID()
     {
@@ -205,7 +209,12 @@ public sealed partial class RewiredInputManager
     /// <summary>A page is the others' to close while he who worked it has nothing in his hands.</summary>
     private void SwitchSeats()
     {
-        var isWorked = playerMap.Values.Any(seat => seat.player.Id == pageSeat);
+        var isWorked = false;
+        foreach (var seat in playerMap.Values)
+        {
+            isWorked |= seat.player.Id == pageSeat && seat.player.Plays;
+        }
+
         foreach (var (controller, seat) in playerMap)
         {
             Switch(controller, !isWorked || seat.player.Id == pageSeat);

@@ -167,6 +167,11 @@ public sealed partial class RewiredInputManager : Component
             UpdateJoinToStart();
         }
 
+        if (pageSeat >= 0)
+        {
+            SwitchSeats();
+        }
+
         workModeDelay--;
     }
 

@@ -192,6 +192,42 @@ public sealed class ControlsTests : WholeGame
         InputMap.Disconnect(pad);
     }
 
+    /// <summary>A keyboard cannot be switched off. While all rest nobody has gone.</summary>
+    [Fact]
+    public void WhoHasTouchedNothingForAMinuteLeavesAllToHisFriendUntilHeDoes()
+    {
+        GameBuild.IsKeyboard = true;
+        BeginRun("seed=7,players=2,weapon=111");
+        Services.BattleLink.Send(new CAwardTrigger { unitID = int.MaxValue });
+        Step(60);
+        var pad = Take("first");
+        Tap(KeyboardKey.Z);
+        var (friend, gone) = (Logic.allPlayers[0], Logic.allPlayers[1]);
+        gone.Position = friend.Position + new LSVector2(0, -5);
+        Step(60);
+        for (var i = 0; i < 250; i++)
+        {
+            App.Step(0.25f);
+        }
+
+        Assert.Equal(-1, gone.inputData.moveDegree);
+        var button = pad.Elements.First(static element => element.Name == "Y").Id;
+        pad.Simulate(button, 1);
+        Step(2);
+        pad.Simulate(button, 0);
+        Step(90);
+        Assert.InRange(LSVector2.Distance(friend.Position, gone.Position).AsFloat(), 1, 2.1f);
+
+        // At a machine where he has stood his friend helps, too.
+        var bench = DungeonUnitManager.CreateUnitByName<WeaponUpgradeTool>(gone.Position, gone.Scene, "bench");
+        InGameUIManager.instance.ShowWeaponUpgradePanel(true, gone, bench);
+        Step(5);
+        Assert.Equal((true, null), (InGameUIManager.instance.IsShowing<UIMobileWeaponUpgrade>(), UIEvents.OnlyPlayer));
+        Tap(KeyboardKey.Z);
+        Assert.Equal(InputMap.Player(1), UIEvents.OnlyPlayer);
+        InputMap.Disconnect(pad);
+    }
+
     /// <summary>Only he opens the next room. Whoever is merely near its door is not dragged along.</summary>
     [Fact]
     public void WhoseGamepadIsGoneGoesAheadWhereAFriendWaitsForHimInADoor()

@@ -38,6 +38,9 @@ public abstract class Controller
     /// <summary>When it was last used, as a count that only grows.</summary>
     internal long LastActive { get; set; }
 
+    /// <summary>Real time at which somebody last touched it, also while it is switched off.</summary>
+    internal double TouchedAt { get; set; }
+
     /// <summary>From -1 to 1 for axes, 0 or 1 for buttons.</summary>
     public float GetValue(int element) => Enabled && (uint)element < values.Length ? values[element] : 0;
 
@@ -77,6 +80,7 @@ public abstract class Controller
         {
             if (MathF.Abs(values[i]) > 0.3f)
             {
+                TouchedAt = GameTime.UnscaledNow;
                 return Enabled;
             }
         }

@@ -224,6 +224,7 @@ public static class InputMap
         allPlayers.Clear();
         OnScreen.Clear();
         Keyboard.LastActive = Mouse.LastActive = 0;
+        Keyboard.TouchedAt = Mouse.TouchedAt = 0;
         Keyboard.Enabled = Mouse.Enabled = true;
         ControllerConnected = null;
         ControllerPreDisconnect = null;

@@ -7,6 +7,10 @@ namespace Gravenmoor.Engine;
 public sealed class InputPlayer
 {
     private const float Pressed = 0.5f;
+
+    /// <summary>Seconds for which others play on until he has put his device down.</summary>
+    private const double Patience = 60;
+
     private readonly List<Controller> controllers = [];
     private readonly List<ControllerMap> maps = [];
     private float[] values = [];
@@ -28,6 +32,38 @@ public sealed class InputPlayer
 
     /// <summary>Something to press is in his hands; touch controls are drawn, not held.</summary>
     public bool HoldsDevice => controllers.Exists(static controller => controller.Type != ControllerType.Custom);
+
+    /// <summary>Who has touched nothing for a minute while others played on has put his device down, until he touches it. So has who has none any more.</summary>
+    public bool Plays
+    {
+        get
+        {
+            var last = TouchedAt;
+            for (var seat = 0; seat < InputMap.Seats; seat++)
+            {
+                if (InputMap.Player(seat) is { } other && other.TouchedAt > last + Patience)
+                {
+                    return false;
+                }
+            }
+
+            return true;
+        }
+    }
+
+    private double TouchedAt
+    {
+        get
+        {
+            var last = double.MinValue;
+            foreach (var controller in controllers)
+            {
+                last = controller.Type == ControllerType.Custom ? last : Math.Max(last, controller.TouchedAt);
+            }
+
+            return last;
+        }
+    }
 
     public IReadOnlyList<ControllerMap> Maps => maps;
 

@@ -15,10 +15,10 @@ public sealed partial class PlayerDisplay
 
     private Guide guide;
 
-    /// <summary>Whose gamepad is gone comes along with a friend who has something in his hands, and goes ahead where only he opens the way.</summary>
+    /// <summary>Who has gone home comes along with a friend who plays, and goes ahead where only he opens the way.</summary>
     private void ComeAlong(ref InputData input)
     {
-        if (!Game.IsLocalMultiPlay || RewiredInput.HoldsDevice)
+        if (RewiredInputManager.Plays(Entity))
         {
             return;
         }
@@ -26,7 +26,7 @@ public sealed partial class PlayerDisplay
         Player leader = null;
         foreach (var friend in Game.allPlayers)
         {
-            if (friend.Scene != Entity.Scene || !RewiredInputManager.Instance.GetRewired(friend.PlayerIndex).HoldsDevice)
+            if (friend.Scene != Entity.Scene || !RewiredInputManager.Plays(friend))
             {
                 continue;
             }
