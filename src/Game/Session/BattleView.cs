@@ -50,8 +50,8 @@ public sealed class BattleView : Component
 
     private float leaning;
 
-    /// <summary>What the battle knows of the picture that several players share.</summary>
-    private (int Width, int Height) told;
+    /// <summary>What the battle knows of the picture that several players share, and of them.</summary>
+    private (int Width, int Height, int Players) told;
 
     /// <summary>Every floor has new players, and has to be told anew.</summary>
     private Player teller;
@@ -90,11 +90,11 @@ public sealed class BattleView : Component
         var height = float.Max(rig.HalfView.Y, rig.HalfView.X / aspect);
         rig.CoveredAbove += Name / (2 * height);
         var free = 1 - rig.CoveredAbove - rig.CoveredBelow;
-        var view = ((int)(100 * (height * aspect - Beside)), (int)(100 * (height * free - (Above + Below) / 2)));
+        var view = ((int)(100 * (height * aspect - Beside)), (int)(100 * (height * free - (Above + Below) / 2)), CountPlaying(players));
         if (told != view || players[0] != teller)
         {
             (told, teller) = (view, players[0]);
-            Services.BattleLink.Send(new CSharedView { halfWidth = view.Item1, halfHeight = view.Item2 }, 0, true);
+            Services.BattleLink.Send(new CSharedView { halfWidth = view.Item1, halfHeight = view.Item2, players = view.Item3 }, 0, true);
         }
 
         var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
@@ -106,6 +106,17 @@ public sealed class BattleView : Component
 
         var needed = (max - min) / 2 + new Vector2(Beside, (Above + Below) / 2);
         rig.HalfView = Vector2.Clamp(needed with { Y = needed.Y / free }, rig.HalfView, rig.HalfView * 2);
+    }
+
+    private static int CountPlaying(List<Player> players)
+    {
+        var count = 0;
+        foreach (var player in players)
+        {
+            count += RewiredInputManager.Plays(player) ? 1 : 0;
+        }
+
+        return count;
     }
 
     /// <summary>In a room that scrolls the hero and the foes near him stand in the middle of what no bar and no thumb covers.</summary>

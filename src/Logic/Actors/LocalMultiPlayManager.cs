@@ -20,10 +20,15 @@ public static class LocalMultiPlayManager
     /// <summary>Between the copies of a thing that there is for each player.</summary>
     private static readonly FP copiesApart = 0.55f;
 
-    public static void ResetView() => GameManager.Instance.sharedHalfView = smallestHalfView;
+    public static void ResetView() => (GameManager.Instance.sharedHalfView, GameManager.Instance.playersAtDevice) = (smallestHalfView, 0);
 
-    public static void SetView(CSharedView view) => GameManager.Instance.sharedHalfView = new LSVector2(
-        LSMath.Max(smallestHalfView.x, (FP)view.halfWidth / 100), LSMath.Max(smallestHalfView.y, (FP)view.halfHeight / 100));
+    public static void SetView(CSharedView view)
+    {
+        var game = GameManager.Instance;
+        game.sharedHalfView = new LSVector2(LSMath.Max(smallestHalfView.x, (FP)view.halfWidth / 100), LSMath.Max(smallestHalfView.y, (FP)view.halfHeight / 100));
+        game.playersAtDevice = view.players;
+        game.SetupMonsterAttrRate();
+    }
 
     /// <summary>Called into a room or come by one portal, nobody stands inside another: nobody could tell who is whose.</summary>
     public static void StepApart(Player player)

@@ -61,7 +61,7 @@ public partial class GameManager
         get
         {
             var company = LSMath.Max(BattleData.Instance.UnkickedPlayerCount, 1);
-            return LSMath.Clamp(GetOnlinePlayerCount(), LSMath.Min(company, 2), company);
+            return LSMath.Clamp(IsLocalMultiPlay && playersAtDevice > 0 ? playersAtDevice : GetOnlinePlayerCount(), LSMath.Min(company, 2), company);
         }
     }
 

@@ -71,6 +71,9 @@ public partial class GameManager
     /// <summary>How far from their middle players at one device may go.</summary>
     internal LSVector2 sharedHalfView;
 
+    /// <summary>How many of them play; 0 until the device has told.</summary>
+    internal int playersAtDevice;
+
     /// <summary>The handlers of the running battle's commands.</summary>
     public ProtocolInvoker CommandInvoker { get; set; }
 

@@ -235,4 +235,7 @@ public partial class CSharedView : FrameSycCommand
     public int halfWidth { get; set; }
 
     public int halfHeight { get; set; }
+
+    /// <summary>How many of them play; 0 in older records, for all.</summary>
+    public int players { get; set; }
 }

@@ -157,6 +157,26 @@ public sealed class CompanionTests : ChapterTest
         static int Row(int players) => Brindlex.Table.ChapterCollectionManager.Instance.GetItem(1, 1, players).MonsterHPRatio;
     }
 
+    /// <summary>A changed game can tell any number.</summary>
+    [Theory]
+    [InlineData(BattleMode.E_OFFLINE, 2, 1.25f)]
+    [InlineData(BattleMode.E_OFFLINE, 1, 1.25f)]
+    [InlineData(BattleMode.E_OFFLINE, 3, 1.5f)]
+    [InlineData(BattleMode.E_OFFLINE, 99, 1.5f)]
+    [InlineData(BattleMode.E_OFFLINE, 0, 1.5f)]
+    [InlineData(BattleMode.E_OFFLINE, -1, 1.5f)]
+    [InlineData(BattleMode.E_ONLINE, 1, 1.5f)]
+    public void FoesAreForSoManyAsPlayAtTheDevice(BattleMode mode, int told, float toughness)
+    {
+        StartTogether();
+        BattleData.Instance.battleMode = mode;
+        var before = Foe();
+        Services.BattleLink.Send(new CSharedView { players = told });
+        Wait(2);
+        var foe = Foe();
+        Assert.Equal((toughness, toughness < 1.5f), (foe.Toughness * 1.5f / before.Toughness, foe.Life < before.Life));
+    }
+
     [Fact]
     public void WhoIsLeftAloneFindsNoChipTwice()
     {
