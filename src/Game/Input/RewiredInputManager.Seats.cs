@@ -39,7 +39,7 @@ public sealed partial class RewiredInputManager
         return true;
     }
 
-    /// <summary>Of several at one device, whoever has put down what he held comes along with the others and leaves them his choices.</summary>
+    /// <summary>Of several at one device, whoever has put down what he held reads nothing, comes along with the others, and leaves them his choices.</summary>
     public static bool Plays(GameLogic.Player player) =>
         !GameLogic.GameManager.Instance.IsLocalMultiPlay || Instance.GetRewired(player.PlayerIndex) is not { Plays: false };
 

@@ -203,18 +203,23 @@ public sealed class ControlsTests : WholeGame
         var pad = Take("first");
         Tap(KeyboardKey.Z);
         var (friend, gone) = (Logic.allPlayers[0], Logic.allPlayers[1]);
-        gone.Position = friend.Position + new LSVector2(0, -5);
+        var asset = (AssetData)AssetDatabase.Instance.Get(121).Clone();
+        asset.spawnType = EAssetSpawnType.Vendor;
+        var goods = asset.CreateAssetUnit(friend.Position + new LSVector2(0, -5), gone.Scene, null, null, null);
+        gone.Position = goods.Position;
+        var card = InGameUIManager.instance.GetWindow<PortraitUIMobileIGPickupPanel>();
         Step(60);
         for (var i = 0; i < 250; i++)
         {
             App.Step(0.25f);
         }
 
-        Assert.Equal(-1, gone.inputData.moveDegree);
+        Assert.Equal((-1, goods, true), (gone.inputData.moveDegree, gone.InteractItem, card.rootNode.ActiveSelf));
         var button = pad.Elements.First(static element => element.Name == "Y").Id;
         pad.Simulate(button, 1);
         Step(2);
         pad.Simulate(button, 0);
+        Assert.False(card.rootNode.ActiveSelf);
         Step(90);
         Assert.InRange(LSVector2.Distance(friend.Position, gone.Position).AsFloat(), 1, 2.1f);
 

@@ -31,7 +31,7 @@ public sealed class HintPair
         if (GameLogic.GameManager.Instance.IsCanInteract(tips.player))
         {
             readers.RemoveAll(reader => reader.Player == tips.player);
-            if (tips.show)
+            if (tips.show && RewiredInputManager.Plays(tips.player))
             {
                 readers.Add((tips.player, canUse));
             }

@@ -69,7 +69,7 @@ public class InteractableDungeonUnitDisplay : DungeonUnitDisplay
         // Who stands there may be told of it again.
         SetName(interactHint);
         interactivePlayers.Remove(evt.player);
-        if (evt.show)
+        if (evt.show && RewiredInputManager.Plays(evt.player))
         {
             interactivePlayers.Add(evt.player);
         }
@@ -107,7 +107,7 @@ public class InteractableDungeonUnitDisplay : DungeonUnitDisplay
         for (var i = 0; GameBuild.IsKeyboard && !isSilent && i < game.allPlayers.Count; i++)
         {
             var player = game.allPlayers[i];
-            if (player.InteractItem is { } thing && thing == Entity && game.IsCanInteract(player) && player.CanTriggerUnitInCurrentState(thing))
+            if (player.InteractItem is { } thing && thing == Entity && game.IsCanInteract(player) && RewiredInputManager.Plays(player) && player.CanTriggerUnitInCurrentState(thing))
             {
                 now = player;
             }

@@ -15,6 +15,21 @@ public sealed partial class PlayerDisplay
 
     private Guide guide;
 
+    private bool isReading = true;
+
+    /// <summary>Who takes his device up again is told what he stands before; meanwhile it is his friends' to read. A gift tells nothing, it opens.</summary>
+    private void ReadWhilePlaying()
+    {
+        if (isReading != RewiredInputManager.Plays(Entity))
+        {
+            isReading = !isReading;
+            if (Entity.InteractItem is { } item and not AwardTrigger && Entity.CanTriggerUnitInCurrentState(item))
+            {
+                item.ShowTip(Entity, isReading);
+            }
+        }
+    }
+
     /// <summary>Who has gone home comes along with a friend who plays, and goes ahead where only he opens the way.</summary>
     private void ComeAlong(ref InputData input)
     {

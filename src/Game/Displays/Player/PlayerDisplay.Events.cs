@@ -269,8 +269,8 @@ public sealed partial class PlayerDisplay
     }
 
     /// <summary>Where one of several at this device leaves, what the place has to tell is for whoever still stands there.</summary>
-    private static Player ReaderOf(InteractableDungeonUnit unit, Player player, bool comes) => comes ? player
-        : Game.IsLocalMultiPlay ? Game.allPlayers.Find(other => other != player && other.InteractItem == unit && unit.CanUse(other) && other.CanTriggerUnitInCurrentState(unit))
+    private static Player ReaderOf(InteractableDungeonUnit unit, Player player, bool comes) => comes && RewiredInputManager.Plays(player) ? player
+        : Game.IsLocalMultiPlay ? Game.allPlayers.Find(other => other != player && RewiredInputManager.Plays(other) && other.InteractItem == unit && unit.CanUse(other) && other.CanTriggerUnitInCurrentState(unit))
         : null;
 
     private void OnShowBonfireFX(UIShowBonfireFX e) => InGameUIManager.instance?.BattleHUDShowBonfireFX();

@@ -169,6 +169,7 @@ public sealed partial class PlayerDisplay : ActorDisplay
         }
 
         ReportLoadDone();
+        ReadWhilePlaying();
         ShowBars(player);
         offlinePanel?.SetActive(!IsLocal && Game.allPrePlayerData[player.PlayerIndex].isOffline);
         if (IsLearning)

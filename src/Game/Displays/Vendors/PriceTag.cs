@@ -16,7 +16,7 @@ internal static class PriceTag
         {
             foreach (var player in game.allPlayers)
             {
-                if (player.InteractItem == goods && player.CanTriggerUnitInCurrentState(goods))
+                if (player.InteractItem == goods && RewiredInputManager.Plays(player) && player.CanTriggerUnitInCurrentState(goods))
                 {
                     return player;
                 }

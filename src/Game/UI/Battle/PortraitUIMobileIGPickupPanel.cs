@@ -84,11 +84,11 @@ public sealed class PortraitUIMobileIGPickupPanel : UIWindowBase, ISampled
     /// <summary>Something of the player's own that he points at, which he wants to read also in a fight.</summary>
     private bool isOwn;
 
-    /// <summary>Of several at one device it is for who came to something last; the others leave it open.</summary>
+    /// <summary>Of several at one device it is for who of those that play came to something last; the others leave it open.</summary>
     /// <param name="hasWords">What needs none closes no card.</param>
     public bool IsTurnOf(Player player, bool show, bool hasWords = true)
     {
-        if (reader != null && reader != player && (!show || (isTelling && !hasWords)))
+        if ((show && !RewiredInputManager.Plays(player)) || (reader != null && reader != player && (!show || (isTelling && !hasWords))))
         {
             return false;
         }
