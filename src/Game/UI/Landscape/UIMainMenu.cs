@@ -24,6 +24,7 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
     /// <summary>What led from each page to the one above it.</summary>
     private readonly Stack<GameObject> doors = [];
     private bool isLeaving;
+    private bool wasFree;
 
     private FriendCalls calls;
 
@@ -182,8 +183,9 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
             Back();
         }
 
-        // Only when it is let go: whoever steers the next page would find it pressed.
-        isLeaving = isFree && (anyone.GetButtonDown("UICancel") || (isLeaving && anyone.GetButton("UICancel")));
+        // Only when it is let go: whoever steers the next page would find it pressed. What has just closed a window above was meant for that.
+        isLeaving = isFree && ((wasFree && anyone.GetButtonDown("UICancel")) || (isLeaving && anyone.GetButton("UICancel")));
+        wasFree = isFree;
     }
 
     private static Canvas AddCanvas()

@@ -587,11 +587,18 @@ public sealed class FriendsTests : AccountGame
 
     /// <summary>Elsewhere in the menu it does so too. Nobody leaves the room or his seat by it.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void AQuestionOverTheSeatsIsAnsweredByTheButtonThatLeavesWindows(bool isSeated)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void AQuestionOverTheSeatsIsAnsweredByTheButtonThatLeavesWindows(bool isSeated, bool walksWithKeys)
     {
         EnterBroad();
+        if (walksWithKeys)
+        {
+            GameManager.Instance.WalkHall();
+            StepUntil(static () => Scenes.Current == GameScene.WalkedHall && Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the walked hall");
+        }
+
         var pad = InputMap.Connect("pad");
         Step(10);
         Menu.OpenLocalRoom();
@@ -617,7 +624,20 @@ public sealed class FriendsTests : AccountGame
         Press("B");
         Assert.Equal((isSeated, 0), (room.window.isVisible, room.SelectCharacter.Players.Count));
 
-        void Press(string name) => FriendsTests.Press(pad, name);
+        void Press(string name)
+        {
+            if (!walksWithKeys)
+            {
+                FriendsTests.Press(pad, name);
+                return;
+            }
+
+            foreach (var isDown in new[] { true, false })
+            {
+                Input.SetKey(Raylib_cs.KeyboardKey.Escape, isDown);
+                Step(20);
+            }
+        }
     }
 
     /// <summary>Start also pauses runs: behind the hall there is a battle, and before it the same button would ask whether to quit.</summary>
