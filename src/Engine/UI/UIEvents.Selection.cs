@@ -25,6 +25,10 @@ public static partial class UIEvents
 
     private static bool IsTyping => Selected?.GetComponent<InputField>() is { IsEditing: true };
 
+    /// <summary>Where keys stand in an open window, or will stand again there once those above it have gone.</summary>
+    public static GameObject SelectedIn(GameObject window) =>
+        Selected?.Transform.IsChildOf(window.Transform) == true ? Selected : focus.Beneath.Find(item => item.Window == window).Control;
+
     /// <summary>A page chooses: keys stand there from now on, whatever lies under the pointer.</summary>
     public static void Select(GameObject obj)
     {

@@ -76,7 +76,8 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
 
         if (menuStack.TryPeek(out var top))
         {
-            doors.Push(UIEvents.Selected);
+            // A window above may have led on from there.
+            doors.Push(UIEvents.SelectedIn(top.GameObject));
             top.window.Hide();
         }
 

@@ -495,6 +495,15 @@ public sealed class HallWindowsTests : AccountGame
             Assert.Same(door, UIEvents.Selected);
         }
 
+        // His tasks lie above the menu, and lead on from there.
+        Try(menu, "Hall_Tasks", () =>
+        {
+            Hall.Back(false);
+            Hall.JumpTo(JumpPage.JPFriend);
+            Step(FramesToAppear);
+            UIMainMenu.instance.Back();
+        });
+
         static void Try(Component page, string name, Action close)
         {
             var door = ButtonOf(page, name);
