@@ -119,7 +119,7 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
     /// <summary>The room, and what lies over it, is no more.</summary>
     public void LeaveRoom(bool leavesOthers = false)
     {
-        GameObject door = null;
+        var door = menuStack.TryPeek(out var top) ? UIEvents.SelectedIn(top.GameObject) : null;
         while (menuStack.Any(page => page is UILobbyPanel || (leavesOthers && page is UIMultiPlayPanel)))
         {
             var page = menuStack.Pop();
@@ -159,11 +159,7 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
     {
         base.Awake();
         RewiredInputManager.Instance.SetWorkMode(RewiredWorkMode.Single, false);
-        calls = new(static invitation =>
-        {
-            PortailtHallUIManager.instance?.CloseAll();
-            OnlineRooms.Accept(invitation);
-        }, invitation =>
+        calls = new(OnlineRooms.Accept, invitation =>
         {
             // Another friend may have called meanwhile. The question closes after its answer.
             MatchmakingInviteManager.Instance.SetInviteWrap(invitation);

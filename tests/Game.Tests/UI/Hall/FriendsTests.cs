@@ -250,6 +250,29 @@ public sealed class FriendsTests : AccountGame
     }
 
     [Fact]
+    public void WhoFollowsACallToARoomThatIsGoneStandsWhereHeWas()
+    {
+        EnterBroad();
+        var hall = PortailtHallUIManager.instance;
+        Menu.Open("Hall_Menu");
+        Step(20);
+        var door = Menu.Find<UIHallMenu>().doors.GetChild(6).GameObject;
+        UIEvents.Select(door);
+        hall.ShowBag();
+        StepUntil(() => hall.SubPageCount == 1, "the bag");
+        BeCalledBy("1006");
+        StepUntil(static () => UIManager.Instance.confirmationDialog.IsPanelActive(), "the call");
+        UIManager.Instance.confirmationDialog.OnYesButtonClicked();
+        StepUntil(static () => UIManager.Instance.GetPanel<UIWaitPanel>(UIWaitPanel.Path)?.waitJoinLobbyBackButton.ActiveInHierarchy == true, "the reason");
+        UIManager.Instance.OnSystemBackBtnClick();
+        Step(2);
+        Assert.Equal(1, hall.SubPageCount);
+        hall.Back(false);
+        Step(2);
+        Assert.Same(door, UIEvents.Selected);
+    }
+
+    [Fact]
     public void WhoIsCalledWhileHeSetsOutIsAskedWhenHeIsBack()
     {
         EnterBroad();

@@ -73,6 +73,9 @@ public static class OnlineRooms
         else if (success)
         {
             Windows.ShowWaitPanel(false);
+
+            // A friend's call may have come over any window.
+            PortailtHallUIManager.instance?.CloseAll();
             menu.Open<UILobbyPanel>("Local_Players", static room => room.SwitchMode(true));
         }
         else
