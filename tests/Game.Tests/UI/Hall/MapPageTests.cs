@@ -284,6 +284,11 @@ public sealed class MapPageTests : OpenHall
         App.Resize(1080, 1920);
         Wait();
         Assert.Equal(height, levels.Rect.Height, 1f);
+
+        // Whoever reads the rules at midnight, or while the line is lost, reads on.
+        tower.towerInforBoxPanel.SetActive(true);
+        tower.OnWindowRefresh();
+        Assert.True(tower.towerInforBoxPanel.ActiveSelf);
     }
 
     /// <summary>Both pages are seen side by side.</summary>

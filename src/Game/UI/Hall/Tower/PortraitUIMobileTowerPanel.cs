@@ -32,6 +32,7 @@ public sealed class PortraitUIMobileTowerPanel : UIWindowBase, ISampled
     public override void WindowOnShow()
     {
         base.WindowOnShow();
+        towerInforBoxPanel.SetActive(false);
         RefreshUI(false);
     }
 
@@ -49,7 +50,6 @@ public sealed class PortraitUIMobileTowerPanel : UIWindowBase, ISampled
 
     public void RefreshUI(bool keepPosition)
     {
-        towerInforBoxPanel.SetActive(false);
         tickets.RefreshUI();
         ownText.Text = StringPool.GetCachedString(EndlessBattleSystem.GetScore(EndlessBattleSystem.ScoreTypeEndlessBattlePass));
         towerSlotDatas = TowerSlotData.All();
