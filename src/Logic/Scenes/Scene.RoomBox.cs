@@ -96,8 +96,8 @@ public partial class Scene
         BuildQuadtree();
     }
 
-    /// <summary>Where a point of the furnished room lies once the room is in its place.</summary>
-    public LSVector2 GetDisplacePosition(LSVector2 p) => p + Displacement;
+    /// <summary>Where a point of the furnished room lies once the room is in its place. It may be there already: somebody has looked into it.</summary>
+    public LSVector2 GetDisplacePosition(LSVector2 p) => displacedUnit ? p : p + Displacement;
 
     /// <summary>Opens the physics world for contacts. A room that is still to move waits: its search tree is laid out around its bodies.</summary>
     public void BuildQuadtree()

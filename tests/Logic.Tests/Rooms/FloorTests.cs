@@ -110,6 +110,21 @@ public sealed class FloorTests : ChapterTest
         Assert.False(LogicSceneChangeManager.Instance.protectFromDeInit);
     }
 
+    /// <summary>His portals take him back in the very moment in which he is let through.</summary>
+    [Fact]
+    public void WhoJumpsBackOutOfTheNextRoomComesThereAtHisSecondTry()
+    {
+        Start(7);
+        Until(() => ChoiceProcessManager.Instance.NeedWaitChoiceProcess());
+        TakeWeapon();
+        Until(() => LogicVoteManager.Instance.Polling);
+        var before = Hero.Position;
+        LogicVoteManager.Instance.ConfirmVote(0);
+        Hero.FootMove(LSVector2.down, onlyDetectWall: true);
+        Hero.Position = before;
+        GoOn();
+    }
+
     /// <summary>He has not come as far as the exit behind it.</summary>
     [Fact]
     public void WhoStopsInADoorwayGoesOnButNotWhoStopsBeforeItOrHasComeIn()
