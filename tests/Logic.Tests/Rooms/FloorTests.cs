@@ -125,6 +125,29 @@ public sealed class FloorTests : ChapterTest
         GoOn();
     }
 
+    /// <summary>The first room is no longer seen by then, and the next one shuts without whoever comes back out of it.</summary>
+    [Theory]
+    [InlineData(false)]
+    public void WhoIsCalledBackToTheFirstRoomStaysWhereAWayLeadsOn(bool isLedOnMeanwhile)
+    {
+        Start(7);
+        Until(() => ChoiceProcessManager.Instance.NeedWaitChoiceProcess());
+        TakeWeapon();
+        GoOn();
+        GoOn();
+        Until(() => LogicVoteManager.Instance.Polling);
+        new EffectTeleportToFirstRoomData().CreateEntity(Hero).DoEffect(default);
+        Until(() => Hero.FSM.CurrentState is PlayerTeleportState);
+        if (isLedOnMeanwhile)
+        {
+            GoOn();
+        }
+
+        var room = Room;
+        Until(() => Hero.FSM.CurrentState is not PlayerTeleportState);
+        Assert.Same(room, Room);
+    }
+
     /// <summary>He has not come as far as the exit behind it.</summary>
     [Fact]
     public void WhoStopsInADoorwayGoesOnButNotWhoStopsBeforeItOrHasComeIn()

@@ -21,7 +21,8 @@ public class EffectTeleportToFirstRoom : AffixEffectWithCD<EffectTeleportToFirst
     private static LSVector2 WayBack(Player player)
     {
         var fights = player.Scene.CurrentState is DungeonRoomState.Active or DungeonRoomState.Raid;
-        return fights || SceneManager.Instance.FindOpenScene(LSVector2.zero) == null ? player.CameInAt : LSVector2.zero;
+        var isClosed = SceneManager.Instance.FindOpenScene(LSVector2.zero) is not { } first || GameManager.Instance.RoomFlow?.IsAhead(first) == false;
+        return fights || isClosed ? player.CameInAt : LSVector2.zero;
     }
 }
 
