@@ -214,8 +214,15 @@ public partial class Player
     /// <summary>Whether the minimap shows the room as seen.</summary>
     public bool IsViewScene(string name) => GameManager.Instance.IsRoomFlowOption ? Scene?.nameKey == name : IsExploredScene(name);
 
-    public void Teleport(LSVector2 targetPoint) =>
-        FSM.ChangeStateTo(FSM.Data.teleport, true, state => ((PlayerTeleportState)state).AimPoint = targetPoint);
+    public void Teleport(LSVector2 targetPoint)
+    {
+        var from = Scene;
+        FSM.ChangeStateTo(FSM.Data.teleport, true, state =>
+        {
+            var way = (PlayerTeleportState)state;
+            (way.From, way.AimPoint) = (from, targetPoint);
+        });
+    }
 
     private void TellCarried(Scene oldScene, Scene newScene)
     {

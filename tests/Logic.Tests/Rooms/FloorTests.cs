@@ -128,6 +128,7 @@ public sealed class FloorTests : ChapterTest
     /// <summary>The first room is no longer seen by then, and the next one shuts without whoever comes back out of it.</summary>
     [Theory]
     [InlineData(false)]
+    [InlineData(true)]
     public void WhoIsCalledBackToTheFirstRoomStaysWhereAWayLeadsOn(bool isLedOnMeanwhile)
     {
         Start(7);

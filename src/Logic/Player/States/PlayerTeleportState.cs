@@ -15,6 +15,9 @@ public class PlayerTeleportState : PlayerState<PlayerTeleportStateData>
 
     public override ActorLiveState LiveStateType => Owner.LiveState;
 
+    /// <summary>The room in which he was when he was sent away.</summary>
+    public Scene From { get; set; }
+
     public LSVector2 AimPoint { get; set; }
 
     public override void OnEnter()
@@ -41,7 +44,8 @@ public class PlayerTeleportState : PlayerState<PlayerTeleportStateData>
 
     private void Arrive()
     {
-        Owner.Position = AimPoint;
+        // Whoever was led on through a door meanwhile stays there: it may have shut behind him.
+        Owner.Position = Owner.Scene == From ? AimPoint : Owner.Position;
         if (!Owner.IsTeleportByPortal && GameManager.Instance.IsLocalMultiPlay)
         {
             // Those who come from another room do so as they enter.
