@@ -48,7 +48,7 @@ internal static class CommandLine
         autopilot.AcceptOnlyFromAmong("mortal", "safe");
         scenario.AcceptOnlyFromAmong("busy-room");
         difficulty.AcceptOnlyFromAmong("easy", "normal", "hard");
-        room.Validators.MustExist(RoomFlowCommon.HasRoom, "there is no such file in content/rooms");
+        room.Validators.MustExist(RoomFlowCommon.IsRoom, "there is no such room in content/rooms");
         replay.Validators.MustExist(File.Exists, noFile);
         input.Validators.MustExist(File.Exists, noFile);
         record.MustBeWritable();
@@ -57,6 +57,17 @@ internal static class CommandLine
         batch.MustBeWithin(1, int.MaxValue);
         fromFloor.MustBeWithin(1, int.MaxValue);
         fromFloor.Needs(replay);
+        foreach (var option in new[] { record, trace })
+        {
+            option.Validators.Add(result =>
+            {
+                if (result.GetResult(seeds) is { Implicit: false })
+                {
+                    result.AddError($"{option.Name} is for one run, not for those of {seeds.Name}");
+                }
+            });
+        }
+
         var hasContent = Common.Resources.Exists("TableData/ChapterCollection");
         foreach (var option in new[] { chapter, players, hero, talents, weapon })
         {

@@ -93,7 +93,7 @@ public sealed record StartOptions
                 result.AddError($"--battle {e.Message}");
             }
         });
-        room.Validators.MustExist(GameLogic.RoomFlowCommon.HasRoom, "there is no such file in content/rooms");
+        room.Validators.MustExist(GameLogic.RoomFlowCommon.IsRoom, "there is no such room in content/rooms");
         var join = Text("--join", "SEAT", "Straight into a battle with others; tools/Server prints the seats");
         join.Validators.MustExist(static seat => BattleTicket.TryParse(seat, out _), "this is no seat in a battle");
         var autopilot = Text("--autopilot", "KIND", "The run plays itself; nothing hurts a \"safe\" hero, a \"mortal\" one may fall");

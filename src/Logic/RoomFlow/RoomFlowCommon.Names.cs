@@ -24,6 +24,9 @@ public partial class RoomFlowCommon
     /// <param name="name">As its file in content/rooms is called.</param>
     public static bool HasRoom(string name) => SceneManager.HasScene(ScenePrefix + name);
 
+    /// <summary>One can be in it: a floor's main scene only tells how the floor is made.</summary>
+    public static bool IsRoom(string name) => HasRoom(name) && !name.Contains("RandomScene");
+
     /// <summary>The authored room behind a key.</summary>
     public static string GetSceneOrginName(string sceneKeyName) => sceneKeyName.Split('|')[0];
 
