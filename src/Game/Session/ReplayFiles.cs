@@ -25,7 +25,9 @@ public sealed class ReplayFiles(string folder) : IReplayFiles
         {
             Directory.CreateDirectory(folder);
             DropOldest();
-            return File.Create(path + ".replay");
+
+            // Each frame at once: a game that is killed leaves all that it has played.
+            return File.Create(path + ".replay", 1);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
