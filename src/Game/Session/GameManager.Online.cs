@@ -173,7 +173,7 @@ public sealed partial class GameManager : IOnlineView
     private static void OnUnsync(Unsync e)
     {
         ExceptionUploader.Instance.AddReportError(ExceptionReportData.unsync);
-        if (e.needDisconnect)
+        if (e.needDisconnect && Logic.IsOnline)
         {
             UIManager.Instance.ShowDisconnectPanel(true, Texts.Get("Lost Connection With Friends"));
         }
