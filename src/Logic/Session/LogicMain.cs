@@ -161,7 +161,7 @@ public class LogicMain
         }
 
         SetUpCommands(receiver, head.Developer);
-        var isFromStart = head.CheckPoint != null && (head.CheckPoint.soFar == null || head.FirstFrame == 0);
+        var isFromStart = head is { CheckPoint: not null, FirstFrame: 0 };
         if (isFromStart)
         {
             RestoreCheckPoint(head.CheckPoint);
@@ -184,7 +184,10 @@ public class LogicMain
         }
 
         ResetToFrame(head.FirstFrame);
-        battle.CurrentPlayerIndex = playerIndex < head.StartData.Length ? playerIndex : head.CurrentPlayerIndex;
+
+        // Who went home before this floor has left his seat to those behind him.
+        var own = from is { currentPlayerIndex: >= 0 } ? (uint)from.currentPlayerIndex : head.CurrentPlayerIndex;
+        battle.CurrentPlayerIndex = playerIndex < BattleData.playCount ? playerIndex : own;
         Log.Info("StartReplay done");
         return from == null || PassOver();
     }
@@ -255,6 +258,7 @@ public class LogicMain
         if (checkPoint.allPrePlayerData is { Count: > 0 } slots)
         {
             Game.allPrePlayerData = [.. slots];
+            BattleData.playCount = slots.Count;
             battle.RearrangePlayerIndex(Game);
         }
 

@@ -44,7 +44,8 @@ public sealed class OnlineBattleTests : IDisposable
         var seats = Seats(2);
         var stays = Play($"--join {seats[0]} {ToThirdFloor} --input {await GoOnWith(2)}");
         await Play($"--join {seats[1]} --chapter 2 --floor 2 --frames {Patience} --data .");
-        AssertSame([await stays, await Play($"--rejoin . {ToThirdFloor}")]);
+        var back = await Play($"--rejoin . {ToThirdFloor} --record back.replay");
+        AssertSame([await stays, back, await Play("--replay back.replay")]);
     }
 
     [Fact]
@@ -52,9 +53,9 @@ public sealed class OnlineBattleTests : IDisposable
     {
         var seats = Seats(3);
         var leaves = Play($"--join {seats[0]} --chapter 2 --frames 400 --leave 60");
-        var others = await Task.WhenAll(Play($"--join {seats[1]} --hero 1 {ToThirdFloor} --input {await GoOnWith(2)}"), Play($"--join {seats[2]} --hero 2 {ToThirdFloor}"));
+        var others = await Task.WhenAll(Play($"--join {seats[1]} --hero 1 {ToThirdFloor} --input {await GoOnWith(2)}"), Play($"--join {seats[2]} --hero 2 {ToThirdFloor} --record last.replay"));
         await leaves;
-        AssertSame(others);
+        AssertSame([.. others, await Play("--replay last.replay --from-floor 3")]);
         Assert.Equal((3, 2), (others[0].GetProperty("floor").GetInt32(), others[0].GetProperty("players").GetInt32()));
     }
 
