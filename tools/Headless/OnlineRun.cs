@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Threading;
 using Brindlex;
+using Common;
 using GameLogic;
 using pto;
 
@@ -69,7 +70,13 @@ internal sealed class OnlineRun
 
         if (differ > 0 && Game.GetFrameNum() == differ && frame != differ)
         {
-            Game.allPlayers[0].Attr.SetHp(Game.allPlayers[0].Attr.Hp - 1, false);
+            var hurt = Game.allPlayers[0].Attr;
+            var hp = hurt.Hp - 1;
+
+            // As if the frame had computed it: the call trace shows it.
+            SyncBinFile.Pause(false);
+            hurt.SetHp(hp, false);
+            SyncBinFile.Pause(true);
         }
 
         if (Game.GetFrameNum() == frame)

@@ -37,6 +37,7 @@ internal static class SingleRun
         if (options.Trace != null)
         {
             SyncBinFile.OpenSyncBinFile(options.Trace);
+            SyncBinFile.Pause(true);
         }
 
         PrintResult(PlayFrames(options, input, online));
@@ -122,11 +123,9 @@ internal static class SingleRun
             Host.FinishLoading(slot => online == null || slot == BattleData.Instance.CurrentPlayerIndex);
             if (online == null || online.Step())
             {
-                SyncBinFile.Pause(true);
                 input.Send(game.GetFrameNum());
                 busyRoom?.Step();
                 autopilot?.Update();
-                SyncBinFile.Pause(false);
             }
 
             var frame = game.GetFrameNum();

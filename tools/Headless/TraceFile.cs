@@ -26,6 +26,7 @@ internal sealed class TraceFile
         [TraceTags.DodgeRate] = ("dodge rate", "p"),
         [TraceTags.CriticalRate] = ("critical rate", "p"),
         [TraceTags.VitalityAdditionRate] = ("vitality addition rate", "p"),
+        [TraceTags.FloorSeed] = ("floor seed", "i"),
         [TraceTags.Hp] = ("hp", "ii"),
         [TraceTags.LockMaxHp] = ("locked max hp", "ii"),
         [TraceTags.MaxHp] = ("max hp", "ii"),
@@ -52,27 +53,7 @@ internal sealed class TraceFile
     }
 
     /// <summary>The records from the oldest whole frame on.</summary>
-    public static List<TraceRecord> Read(string file)
-    {
-        var trace = new TraceFile(file);
-        var newest = trace.ReadFrom(0);
-        if (newest.Count == 0)
-        {
-            // The last record before the end of the memory went on here.
-            newest = trace.ReadFrom(trace.NextFrame(0));
-        }
-
-        var last = newest.Count == 0 ? 0 : newest[^1].Frame;
-        for (var i = trace.at; i + 12 <= trace.data.Length; i++)
-        {
-            if (trace.UIntAt(i) == SyncBinFile.FrameTag && trace.UIntAt(i + 4) is > 0 and var frame && frame <= last && trace.ReadFrom(i) is { Count: > 1 } older)
-            {
-                return [.. older, .. newest];
-            }
-        }
-
-        return newest;
-    }
+    public static List<TraceRecord> Read(string file) => new TraceFile(file).ReadAll();
 
     /// <summary>Prints the records of some frames; false when there are none.</summary>
     /// <param name="without">Calls whose names contain one of these are left out.</param>
@@ -113,13 +94,13 @@ internal sealed class TraceFile
     public static bool Compare(string first, string second, uint from)
     {
         var (a, b) = (Read(first), Read(second));
-        if (a.TrueForAll(IsBeforeFrames) || b.TrueForAll(IsBeforeFrames))
+        if (a.Count == 0 || b.Count == 0)
         {
             Console.WriteLine("There is nothing to compare. Only the build that wrote a trace can read it.");
             return false;
         }
 
-        var start = Math.Max(from, Math.Max(FirstFrame(a), FirstFrame(b)));
+        var start = Math.Max(from, Math.Max(a[0].Frame, b[0].Frame));
         var (i, j) = (a.FindIndex(IsStart), b.FindIndex(IsStart));
         for (; i >= 0 && j >= 0 && i < a.Count && j < b.Count; i++, j++)
         {
@@ -134,55 +115,52 @@ internal sealed class TraceFile
         return i > 0 && j > 0;
 
         bool IsStart(TraceRecord record) => record.Frame == start;
-
-        static bool IsBeforeFrames(TraceRecord record) => record.Frame == 0;
     }
 
-    // Records before the first frame record belong to a frame that is not whole.
-    private static uint FirstFrame(List<TraceRecord> records) => records.First(static record => record.Frame > 0).Frame;
-
-    private List<TraceRecord> ReadFrom(int offset)
+    private List<TraceRecord> ReadAll()
     {
+        var frames = Enumerable.Range(0, Math.Max(0, data.Length - 15)).Where(IsFrame).ToList();
         var records = new List<TraceRecord>();
         uint frame = 0;
-        at = offset;
-        while (at + 4 <= data.Length)
+        at = frames.OrderBy(FrameAt).FirstOrDefault();
+        while (frames.Count > 0)
         {
-            var start = at;
             var tag = TakeUInt();
-            try
+            if (tag == SyncBinFile.FrameTag)
             {
-                if (tag == SyncBinFile.FrameTag)
+                var next = TakeUInt();
+                if (next <= frame)
                 {
-                    // Frames only rise: the newest record ended where an older one began, and nothing else tells.
-                    if (at + 4 <= data.Length && UIntAt(at) < frame)
-                    {
-                        at = start;
-                        break;
-                    }
-
-                    frame = TakeUInt();
-                    records.Add(new TraceRecord(frame, "frame", $"frame {frame}, random value {TakeUInt()}"));
-                }
-                else if (known.TryGetValue(tag, out var call))
-                {
-                    records.Add(new TraceRecord(frame, call.Name, $"{call.Name} {string.Join(", ", call.Kinds.Select(Take))}".TrimEnd()));
-                }
-                else
-                {
-                    at = start;
+                    // Frames only rise: the newest has ended before. Whole records of an old one may stand between, and nobody can tell them from its own.
+                    records.RemoveAll(record => record.Frame == frame);
                     break;
                 }
+
+                frame = next;
+                records.Add(new TraceRecord(frame, "frame", $"frame {frame}, random value {TakeUInt()}"));
             }
-            catch (ArgumentOutOfRangeException)
+            else if (known.TryGetValue(tag, out var call))
             {
-                // The last record before the end of the memory went on at its start.
+                records.Add(new TraceRecord(frame, call.Name, $"{call.Name} {string.Join(", ", call.Kinds.Select(Take))}".TrimEnd()));
+            }
+            else if (FrameAt(frames[0]) > frame)
+            {
+                // A text did not fit before the end of the memory: old bytes stand in its place.
+                at = frames[0];
+            }
+            else
+            {
                 break;
             }
         }
 
         return records;
     }
+
+    // Numbers that operations were given may look like a frame, but no record follows on them.
+    private bool IsFrame(int offset) => UIntAt(offset) == SyncBinFile.FrameTag && known.ContainsKey(UIntAt(offset + 12));
+
+    private uint FrameAt(int offset) => UIntAt(offset + 4);
 
     private object Take(char kind) => kind switch
     {
@@ -224,23 +202,15 @@ internal sealed class TraceFile
         }
         while (part >= 0x80);
 
-        return Encoding.UTF8.GetString(TakeBytes(length));
-    }
-
-    private int NextFrame(int offset)
-    {
-        while (offset + 4 < data.Length && UIntAt(offset) != SyncBinFile.FrameTag)
-        {
-            offset++;
-        }
-
-        return offset;
+        return Encoding.UTF8.GetString(TakeBytes(Math.Clamp(length, 0, data.Length - 1)));
     }
 
     private uint UIntAt(int offset) => BinaryPrimitives.ReadUInt32LittleEndian(data.AsSpan(offset));
 
+    /// <summary>What does not fit before the end of the memory lies at its start.</summary>
     private ReadOnlySpan<byte> TakeBytes(int count)
     {
+        at = at + count >= data.Length ? 0 : at;
         var bytes = data.AsSpan(at, count);
         at += count;
         return bytes;

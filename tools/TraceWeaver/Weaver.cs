@@ -32,6 +32,20 @@ internal sealed class Weaver
         ["Lockstead.FP"] = ("long", 'p'),
     };
 
+    /// <summary>They read content and ready types, each device when it first needs them, or belong to its account.</summary>
+    private static readonly HashSet<string> ownTypes =
+    [
+        "ActionDatabase", "ContentMembers", "ContentReader", "ContentSerializer", "ContentWriter", "DataFactory", "Database`1", "EnumUtil", "MapAccess",
+        "PhysicsLayers", "RecordShape", "SavedKinds", "UnlockManager",
+    ];
+
+    /// <summary>A device does these for its own player and his picture, or once and keeps what comes of it: two that agree would differ in them.</summary>
+    private static readonly HashSet<string> ownOperations =
+    [
+        "CameraZoom", "GetBattleType", "GetLocalPlayer", "GetLocalPlayers", "GetRoomFlowSaveData", "InitChapterEpisodeConfig", "SaveGame", "SetDark",
+        "SetupData", "ToHitShape", "ToVector", "Turned",
+    ];
+
     private readonly ModuleDefinition module;
     private readonly TypeDefinition trace;
     private readonly FieldReference isOpen;
@@ -61,12 +75,12 @@ internal sealed class Weaver
     }
 
     private static bool IsSimulation(TypeDefinition type) =>
-        type is { IsInterface: false, IsEnum: false, Name: not "BattleCommandSystem" } && !type.FullName.Contains('<');
+        type is { IsInterface: false, IsEnum: false, Name: not "BattleCommandSystem" } && !type.FullName.Contains('<') && !ownTypes.Contains(type.Name);
 
     // A command counts when the battle carries it out, not when this device hands it in.
     private static bool IsOperation(MethodDefinition method) =>
         method is { HasBody: true, IsConstructor: false, IsSpecialName: false, Name: not "AddRaceProtocol" } && !method.Name.Contains('<')
-        && method.Body.CodeSize >= SmallestBody;
+        && !ownOperations.Contains(method.Name) && !method.Name.StartsWith("Show", StringComparison.Ordinal) && method.Body.CodeSize >= SmallestBody;
 
     private string Weave(MethodDefinition method, uint number)
     {

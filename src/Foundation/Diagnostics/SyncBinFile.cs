@@ -57,7 +57,7 @@ public static partial class SyncBinFile
     /// <param name="writeSyncBin">Keep it as a file; else it is forgotten.</param>
     public static void CloseBin(bool writeSyncBin)
     {
-        if (!isOpen)
+        if (ring == null)
         {
             return;
         }
@@ -73,8 +73,15 @@ public static partial class SyncBinFile
         ring = null;
     }
 
-    /// <summary>What a player works out between two frames does not belong to the battle: only his commands do.</summary>
-    public static void Pause(bool isPaused) => isOpen = !isPaused && ring != null;
+    /// <summary>What a device does between two frames does not belong to the battle: only its commands do.</summary>
+    public static void Pause(bool isPaused)
+    {
+        // Battles on other threads read it all the time: nothing is written without a trace.
+        if (ring != null)
+        {
+            isOpen = !isPaused;
+        }
+    }
 
     /// <summary>Begins a logic frame.</summary>
     public static void WriteFrameNum(uint frame, uint randomValue)

@@ -167,6 +167,8 @@ public partial class GameManager
     /// <summary>On the way back a failure costs the floor, not the run.</summary>
     private bool TryRunFrame(FrameReceiver receiver)
     {
+        // The trace is of frames alone.
+        SyncBinFile.Pause(false);
         try
         {
             return RunFrame(receiver);
@@ -176,19 +178,22 @@ public partial class GameManager
             LoseWay(e.ToString());
             return false;
         }
+        finally
+        {
+            SyncBinFile.Pause(true);
+        }
     }
 
     /// <summary>False while the loop passes frames over: one a call, so that a long way does not stall the picture.</summary>
     private bool RunFrame(FrameReceiver receiver)
     {
-        mFrameNum++;
+        SyncBinFile.WriteFrameNum(++mFrameNum, currFrameRandomValue);
         if (mFrameNum == 1 && !WaitForGoNextFloorProtocol)
         {
             PreStartBattle();
         }
 
         RenewChance();
-        SyncBinFile.WriteFrameNum(mFrameNum, currFrameRandomValue);
         foreach (var entry in receiver.GetNextFrameData() ?? [])
         {
             ProcessEntry(entry);

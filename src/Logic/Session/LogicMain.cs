@@ -281,6 +281,7 @@ public class LogicMain
             if (mode == FrameReceiverWorkMode.E_ONLINE)
             {
                 SyncBinFile.OpenSyncBinFile(ReplayFiles.TracePath);
+                SyncBinFile.Pause(true);
             }
         }
     }

@@ -80,8 +80,10 @@ public sealed class OnlineBattleTests : IDisposable
             Assert.DoesNotContain(told, static message => message.Contains("differ") && !message.Contains(" 0 differed"));
 
             // Who hears of it in time says so in his log, and his program ends badly.
-            await Task.WhenAll(Seats(3).Select((seat, player) => Run($"--join {seat} --frames 500 {(player == 1 ? "--differ 200" : "")}")));
+            await Task.WhenAll(Seats(3).Select((seat, player) => Run($"--join {seat} --frames 500 --autopilot safe --record {player} {(player == 1 ? "--differ 200" : "")}")));
             Assert.Contains(told, static message => message.Contains("players 1 differ"));
+            Assert.StartsWith("The traces agree", (await Run("compare 0.bin 2.bin")).Output);
+            Assert.Matches("^The traces part in frame 200:.*\n.*\n.*SetHp", (await Run("compare 0.bin 1.bin")).Output);
         }
         finally
         {
@@ -115,7 +117,7 @@ public sealed class OnlineBattleTests : IDisposable
     /// <summary>The result that the player's program prints at its end.</summary>
     private async Task<JsonElement> Play(string options)
     {
-        var (exitCode, output, errors) = await Run(options);
+        var (exitCode, output, errors) = await Run(options + " --autopilot safe");
         Assert.True(exitCode == 0, errors);
         return JsonDocument.Parse(output.Trim().Split('\n')[^1]).RootElement;
     }
@@ -123,7 +125,7 @@ public sealed class OnlineBattleTests : IDisposable
     /// <param name="options">Paths count from the folder of these players' files.</param>
     private async Task<(int ExitCode, string Output, string Errors)> Run(string options)
     {
-        var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Gravenmoor.Headless.dll"), .. options.Split(' ', StringSplitOptions.RemoveEmptyEntries), "--autopilot", "safe"])
+        var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Gravenmoor.Headless.dll"), .. options.Split(' ', StringSplitOptions.RemoveEmptyEntries)])
         {
             WorkingDirectory = files,
             RedirectStandardOutput = true,
