@@ -112,7 +112,7 @@ public sealed partial class GameManager
         }
 
         // At another window he plays something else, unless friends go on with him here.
-        JoystickController.AreHeard = hasFocus || Logic.IsOnline;
+        JoystickController.AreHeard = hasFocus || (Logic.IsOnline && !ShowsResult);
         RestUnseen();
         PauseSoundOfWhatRests();
         if (bPauseGame || !bInit)

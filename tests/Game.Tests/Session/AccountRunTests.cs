@@ -432,8 +432,13 @@ public sealed class AccountRunTests : AccountGame
     public void WhoeverIsTheLastOfHisFriendsBeginsNoRunOfHisOwnWhereTheyWere()
     {
         using var server = EnterBattle();
+        GameManager.Instance.OnApplicationFocus(false);
         Logic.GameOver(GameOverType.GameOver, Lockstead.FP.Zero);
         StepUntil(static () => InGameUIManager.instance.GetWindow<RunEndWindow>() is { buttonGroup.ActiveInHierarchy: true }, "the result");
+
+        // Nobody is to put it away by gamepad from another window.
+        Assert.False(JoystickController.AreHeard);
+        GameManager.Instance.OnApplicationFocus(true);
         InGameUIManager.instance.GetWindow<RunEndWindow>().OnClickRestart();
         StepUntil(static () => Scenes.Current == GameScene.Hall && !UIManager.Instance.IsShowingLoading, "the hall");
     }
