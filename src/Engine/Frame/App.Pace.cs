@@ -46,7 +46,7 @@ public static partial class App
     /// <summary>While time stands still, or another window is in front, fewer pictures are enough until the player does something.</summary>
     private static void Rest()
     {
-        if ((focused && GameTime.Scale > 0) || activity != InputMap.Activity)
+        if ((HasFocus && GameTime.Scale > 0) || activity != InputMap.Activity)
         {
             (movedAt, activity) = (GameTime.UnscaledNow, InputMap.Activity);
         }

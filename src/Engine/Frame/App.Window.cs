@@ -18,7 +18,6 @@ public static partial class App
     /// <summary>Milliseconds in which it gives a window another size.</summary>
     private const int LongestChange = 100;
 
-    private static bool focused = true;
     private static bool away;
 
     private static double movesUntil;
@@ -29,6 +28,9 @@ public static partial class App
 
     /// <summary>It is not the screen that the window lay on.</summary>
     private static bool coversOther;
+
+    /// <summary>The player is at this window.</summary>
+    public static bool HasFocus { get; private set; } = true;
 
     public static int Width { get; private set; } = 720;
 
@@ -197,10 +199,10 @@ public static partial class App
         }
 
         // What is played from a file is played to its end, wherever the keys go.
-        if ((Raylib.IsWindowFocused() && !XClicks.KeysAreTaken) != focused && !CountsFrames && !options.DrawsShotsOnly)
+        if ((Raylib.IsWindowFocused() && !XClicks.KeysAreTaken) != HasFocus && !CountsFrames && !options.DrawsShotsOnly)
         {
-            focused = !focused;
-            if (focused)
+            HasFocus = !HasFocus;
+            if (HasFocus)
             {
                 // The click that fetches the window is not meant for what lies under it.
                 UIEvents.HoldBackPointer();
@@ -210,7 +212,7 @@ public static partial class App
                 Input.EndTouches();
             }
 
-            Lifecycle.Focuses.Run(focused);
+            Lifecycle.Focuses.Run(HasFocus);
         }
 
         // Frames stand still as long as the window is put away.

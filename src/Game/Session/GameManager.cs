@@ -86,6 +86,9 @@ public sealed partial class GameManager
         }
 
         new GameObject("game_manager").AddComponent<Ears>();
+
+        // Whoever went to another window while the game was starting is still there.
+        OnApplicationFocus(App.HasFocus);
         TimePointRecordManager.Instance.AddTimePoint("[GameManger.Awake.End]");
         TimePointRecordManager.Instance.OuputTimeDelay();
         Log.Info($"[GameManger.Cost] {TimePointRecordManager.Instance.lastOutPutTime}");
