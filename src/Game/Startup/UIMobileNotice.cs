@@ -24,7 +24,7 @@ public sealed class UIMobileNotice : UIWindowBase, IUIManagerPanel
     public void GetNoticeInfoSuccessCallback(OutNotionInfo info)
     {
         var now = DateTime.UtcNow;
-        notices = Array.FindAll(info.data ?? [], item => !string.IsNullOrEmpty(item.content?.show_title + item.content?.show_msg) && !(Read(item.start_time) > now) && !(Read(item.end_time) < now));
+        notices = Array.FindAll(info.data ?? [], item => !string.IsNullOrWhiteSpace(item?.content?.show_title + item?.content?.show_msg) && !(Read(item.start_time) > now) && !(Read(item.end_time) < now));
     }
 
     public void GetNoticeInfoFailureCallback() => notices = [];

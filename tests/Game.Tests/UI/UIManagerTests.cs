@@ -310,7 +310,7 @@ public sealed class UIManagerTests
     [Fact]
     public void ANoticeThatSaysNothingDoesNotLieOverTheTitle()
     {
-        manager.notice.GetNoticeInfoSuccessCallback(new() { data = [new(), new() { content = new() }] });
+        manager.notice.GetNoticeInfoSuccessCallback(new() { data = [null, new(), new() { content = new() }, new() { content = new() { show_title = " " } }] });
         Assert.False(manager.notice.HasInfo);
         manager.notice.GetNoticeInfoSuccessCallback(new() { data = [new() { content = new() { show_msg = "We play at eight." } }] });
         Assert.True(manager.notice.HasInfo);
