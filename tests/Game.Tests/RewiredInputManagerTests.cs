@@ -180,7 +180,7 @@ public class RewiredInputManagerTests
     {
         var pads = SeatTwo();
         manager.BindRewiredInputUI(1, new GameObject("page"));
-        foreach (var (seconds, by, isFriendHeard) in new[] { (50, 0, false), (11, 0, true), (0, 1, false) })
+        foreach (var (seconds, by, isFriendHeard) in new[] { (600, 0, false), (29, 0, false), (3, 0, true), (0, 1, false) })
         {
             for (var i = 0; i < 4 * seconds; i++)
             {

@@ -209,15 +209,14 @@ public sealed class ControlsTests : WholeGame
         gone.Position = goods.Position;
         var card = InGameUIManager.instance.GetWindow<PortraitUIMobileIGPickupPanel>();
         Step(60);
-        for (var i = 0; i < 250; i++)
-        {
-            App.Step(0.25f);
-        }
+        LetAMinutePass();
 
-        Assert.Equal((-1, goods, true), (gone.inputData.moveDegree, gone.InteractItem, card.rootNode.ActiveSelf));
+        // His friend goes on first, and plays.
         var button = pad.Elements.First(static element => element.Name == "Y").Id;
         pad.Simulate(button, 1);
-        Step(2);
+        Step(10);
+        Assert.Equal((-1, goods, true), (gone.inputData.moveDegree, gone.InteractItem, card.rootNode.ActiveSelf));
+        LetAMinutePass();
         pad.Simulate(button, 0);
         Assert.False(card.rootNode.ActiveSelf);
         Step(90);
@@ -231,6 +230,14 @@ public sealed class ControlsTests : WholeGame
         Tap(KeyboardKey.Z);
         Assert.Equal(InputMap.Player(1), UIEvents.OnlyPlayer);
         InputMap.Disconnect(pad);
+
+        static void LetAMinutePass()
+        {
+            for (var i = 0; i < 250; i++)
+            {
+                App.Step(0.25f);
+            }
+        }
     }
 
     /// <summary>Only he opens the next room. Whoever is merely near its door is not dragged along.</summary>

@@ -38,7 +38,7 @@ public abstract class Controller
     /// <summary>When it was last used, as a count that only grows.</summary>
     internal long LastActive { get; set; }
 
-    /// <summary>Real time at which somebody last touched it, also while it is switched off.</summary>
+    /// <summary>How long all had played when somebody last touched it, also while it was switched off.</summary>
     internal double TouchedAt { get; set; }
 
     /// <summary>From -1 to 1 for axes, 0 or 1 for buttons.</summary>
@@ -80,7 +80,7 @@ public abstract class Controller
         {
             if (MathF.Abs(values[i]) > 0.3f)
             {
-                TouchedAt = GameTime.UnscaledNow;
+                TouchedAt = InputMap.NextTouch();
                 return Enabled;
             }
         }

@@ -35,6 +35,9 @@ public sealed class InputConfig
 /// <summary>Turns devices into named actions for each player.</summary>
 public static class InputMap
 {
+    /// <summary>Seconds after which a rest no longer counts as play: whoever goes on first has not left the others behind.</summary>
+    private const double LongestRest = 30;
+
     private static readonly List<InputPlayer> players = [];
     private static readonly List<InputPlayer> allPlayers = [];
     private static readonly List<Controller> controllers = [];
@@ -42,6 +45,9 @@ public static class InputMap
     private static readonly List<ControllerMap> defaults = [];
     private static readonly JoystickController joystickElements = new();
     private static InputConfig config = new();
+
+    /// <summary>Real time of the last touch of any device, and the seconds of play until then.</summary>
+    private static (double At, double Played) touch;
 
     /// <summary>Grows whenever a key, a button, a stick, the pointer or a finger does something.</summary>
     public static long Activity { get; private set; }
@@ -175,6 +181,12 @@ public static class InputMap
 
     internal static long NextActivity() => ++Activity;
 
+    internal static double NextTouch()
+    {
+        touch = (GameTime.UnscaledNow, touch.Played + Math.Min(GameTime.UnscaledNow - touch.At, LongestRest));
+        return touch.Played;
+    }
+
     internal static void Listen()
     {
         Sdl.Listen();
@@ -225,6 +237,7 @@ public static class InputMap
         OnScreen.Clear();
         Keyboard.LastActive = Mouse.LastActive = 0;
         Keyboard.TouchedAt = Mouse.TouchedAt = 0;
+        touch = default;
         Keyboard.Enabled = Mouse.Enabled = true;
         ControllerConnected = null;
         ControllerPreDisconnect = null;
