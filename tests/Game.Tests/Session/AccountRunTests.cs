@@ -731,11 +731,14 @@ public sealed class AccountRunTests : AccountGame
     }
 
     /// <summary>It had not answered when he wanted back, and its number and all that it was worth were gone with the next run.</summary>
-    [Fact]
-    public void ABattleThatWaitsForThePlayerIsStillPaidAfterARunAlone()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ABattleThatWaitsForThePlayerIsStillPaidAfterARunAlone(bool broad)
     {
         EnterHall();
         StepUntil(static () => PortailtHallUIManager.instance.playerDataGeted, "the account");
+        GameBuild.IsKeyboard = broad;
         Ask<CallbackBattleStart>(static reply => ServiceNetworkManager.Instance.Service.BattleStartAsync(new() { battleID = 1, chapter = 1, playerNum = 2 }, reply));
         var battles = NetConnectorManager.Instance.NetConnectorBattle;
         battles.Remember(new BattleInfo { battle_id = 1, battle_token = "", open_host = "127.0.0.1", open_port = 1 }, 0, 2, []);

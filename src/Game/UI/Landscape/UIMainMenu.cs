@@ -248,9 +248,11 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
             UIManager.Instance.ShowNormalLoading(false, null);
             Difficulties.KeepOpen();
 
-            if (LeadsToHall)
+            // Here he is asked for a battle with others that still waits for him.
+            var walks = LeadsToHall && !NetConnectorManager.Instance.NetConnectorBattle.ReconnectData.isOnlinePlaying;
+            LeadsToHall = false;
+            if (walks)
             {
-                LeadsToHall = false;
                 GameManager.Instance.WalkHall();
                 return;
             }
