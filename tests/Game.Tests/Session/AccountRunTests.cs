@@ -345,6 +345,22 @@ public sealed class AccountRunTests : AccountGame
         NetConnectorManager.Instance.NetConnectorBattle.SetGamePlayingState(false);
     }
 
+    /// <summary>The server's port for battles is closed. He was asked for this one after each run, and then told that something did not work.</summary>
+    [Fact]
+    public void WhoWalksThroughTheHallIsNotAskedIntoABattleThatHeNeverCameInto()
+    {
+        EnterHall();
+        StepUntil(static () => PortailtHallUIManager.instance.playerDataGeted, "the account");
+        GameManager.Instance.WalkHall();
+        StepUntil(static () => Logic.IsStartBattle && !UIManager.Instance.IsShowingLoading, "the walked hall");
+        var battles = NetConnectorManager.Instance.NetConnectorBattle;
+        battles.JoinBattle(new BattleInfo { battle_id = 1, battle_token = "", open_host = "127.0.0.1", open_port = 1 }, 0, 2);
+        StepUntil(static () => UIManager.Instance.disconnectPanel.TellsEnd, "the word that nobody answers");
+        UIManager.Instance.disconnectPanel.backAction.Click();
+        Assert.False(battles.GetGamePlayingState());
+        errors.Forget();
+    }
+
     /// <summary>The hall asked the server whether a battle waits, by the connection on which he was joining it.</summary>
     [Fact]
     public void WhoseLineToHisAccountComesBackAsHeSetsOutStillComesIntoTheBattle()

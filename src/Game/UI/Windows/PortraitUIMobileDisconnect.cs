@@ -77,10 +77,11 @@ public sealed class PortraitUIMobileDisconnect : UIWindowBase, IUIManagerPanel
     {
         Close();
 
-        // Nobody gives his battle up because the connection does not hold, or because he was sent out of it: the hall asks him then.
-        if (panelState == PanelState.OutGameReconnect && !keepsBattle && (hasBattle || Scenes.IsHall))
+        // Nobody gives his battle up because the connection does not hold, or because he was sent out of it: the hall asks him then. Where he has never come in there is none.
+        var battle = NetConnectorManager.Instance.NetConnectorBattle;
+        if (panelState == PanelState.OutGameReconnect && !keepsBattle && (hasBattle || Scenes.IsHall || battle.IsFirstJoin))
         {
-            NetConnectorManager.Instance.NetConnectorBattle.SetGamePlayingState(false);
+            battle.SetGamePlayingState(false);
         }
 
         if (!hasBattle)
