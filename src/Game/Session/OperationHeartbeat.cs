@@ -92,7 +92,7 @@ public sealed class OperationHeartbeat(Func<bool> isConnected, Action leave)
             : player.IsAlive ? Game.IsHostPlayer(player) || !LogicVoteManager.Instance.Polling || player.Scene?.scenePortal is BossTrigger
             : Game.IsHostPlayer(player) && InGameUIManager.instance?.IsShowing<UIChooseRoom>() == true);
 
-    /// <summary>Somebody who is still connected stands upon the open way out, and others do not.</summary>
-    private static bool IsAwaitedAtExit => BossTrigger.Current is { CurrentState: BossTriggerState.ReadyToNextLevel }
+    /// <summary>Somebody who is still connected stands upon the open way out. Once all do, only choices hold them up, which have an end of their own.</summary>
+    private static bool IsAwaitedAtExit => BossTrigger.Current is { CurrentState: BossTriggerState.ReadyToNextLevel or BossTriggerState.GotoNextLevel }
         && Game.allPlayers.Exists(static player => !Game.IsPlayerDisconnect(player.PlayerIndex) && BossTrigger.Current.HasUponIt(player));
 }

@@ -77,6 +77,20 @@ public sealed class OperationHeartbeatTests : WholeGame
         Assert.Equal((true, false, mustCome), (exit.HasUponIt(first), exit.HasUponIt(other), isOut));
     }
 
+    /// <summary>A friend has three chips to choose, with half a minute for each.</summary>
+    [Fact]
+    public void WhereAllStandAtTheWayOutNobodyIsTakenOutWhileOneStillChooses()
+    {
+        var (first, other) = (Logic.allPlayers[0], Logic.allPlayers[1]);
+        other.Position = first.Position;
+        var exit = (BossTrigger)DungeonUnitManager.CreateUnitByPath(first.Position, first.Scene, "altars/exit");
+        exit.CurrentState = BossTriggerState.ReadyToNextLevel;
+        other.CurrMaxChooseChipCount = other.LeftChooseChipCount = 3;
+        ChoiceProcessManager.Instance.AddChipSelectCountDown(other);
+        Rest(75);
+        Assert.Equal((BossTriggerState.GotoNextLevel, false), (exit.CurrentState, isOut));
+    }
+
     private void Rest(int seconds)
     {
         for (var i = 0; i < seconds * 20; i++)
