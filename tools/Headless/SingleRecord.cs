@@ -4,9 +4,10 @@ using GameLogic;
 namespace Gravenmoor.Headless;
 
 /// <summary>Records the battle into one named file.</summary>
-internal sealed class SingleRecord(string file) : IReplayFiles
+/// <param name="trace">Nothing for one beside it.</param>
+internal sealed class SingleRecord(string file, string trace) : IReplayFiles
 {
-    public string TracePath => file + ".bin";
+    public string TracePath => trace ?? file + ".bin";
 
     public Stream Create(GameManager.GameMode gameMode, int floor)
     {

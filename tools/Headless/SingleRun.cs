@@ -96,7 +96,7 @@ internal static class SingleRun
     private static OnlineRun Start(Options options)
     {
         var main = LogicMain.Instance;
-        main.ReplayFiles = options.Record == null ? null : new SingleRecord(options.Record);
+        main.ReplayFiles = options.Record == null ? null : new SingleRecord(options.Record, options.Trace);
         if (options.Data != null)
         {
             CommandLineAnswer.Open(() => SaveManager.Open(options.Data));
