@@ -146,11 +146,6 @@ public partial class LogicSceneChangeManager
             SyncBinFile.Pause(false);
         }
 
-        if (checkPoint != null && !BattleData.Instance.isReplay)
-        {
-            LogicMain.Instance.ReplayFiles?.KeepCheckPoint(checkPoint.floor, ContentSerializer.Write(checkPoint));
-        }
-
         fnDelayDoGoNextFloor = () => ChangeFloor(floor, playerData, slots, checkPoint);
     }
 
@@ -232,6 +227,12 @@ public partial class LogicSceneChangeManager
     private void ChangeFloor(int floor, List<PlayerLevelSaveData> playerData, List<PrePlayerData> slots, LogicChaseCheckPoint checkPoint)
     {
         var game = GameManager.Instance;
+        if (checkPoint != null && !BattleData.Instance.isReplay)
+        {
+            // Not before: a friend may have gone home as the floor was left.
+            LogicMain.Instance.ReplayFiles?.KeepCheckPoint(checkPoint.floor, ContentSerializer.Write(checkPoint));
+        }
+
         RemoveKickedPlayer(playerData, slots);
         game.allPrePlayerData = [.. slots];
         AllPlayerData = playerData;

@@ -79,17 +79,19 @@ public sealed class SameBattleTests : IReplayFiles, IDisposable
         }
     }
 
-    /// <summary>The record and its checkpoint know what developers have switched.</summary>
+    /// <summary>The record and its checkpoint know what developers have switched, and of a friend who went home while the floor was changed.</summary>
     [Fact]
     public void FromItsSecondFloorOn()
     {
         LogicMain.Instance.ReplayFiles = this;
         Services.Developer = new DeveloperSwitches(GodMode: true, IsDeveloperBattle: true);
         GameManager.Instance.gameMode = GameManager.GameMode.SinglePlayer;
-        LogicMain.Instance.StartSingle(7, new CStartBattleData { commonUpgradeData = new StartBattleText { Chapter = 1, PlayerName = "test" }.ToString() });
+        var start = new CStartBattleData { commonUpgradeData = new StartBattleText { Chapter = 1, PlayerName = "test" }.ToString() };
+        LogicMain.Instance.StartSingle(7, start, start);
         var game = GameManager.Instance;
         var autopilot = new Autopilot();
         var isSwitched = false;
+        var changed = 0;
         for (var left = 600; left > 0 && game.GetFrameNum() < 9000; left -= LogicSceneChangeManager.Instance.Episode - 1)
         {
             // Once: a frame may stand still for a while.
@@ -99,13 +101,23 @@ public sealed class SameBattleTests : IReplayFiles, IDisposable
                 DebugOptions.SendCheatCommand("toggle noweaponcd");
             }
 
-            game.allPrePlayerData[0].SendLoadDone(0);
+            if (game.IsGoingNextFloor && changed++ == (int)(GameConfig.Instance.loadingDelayTime * Config.FrameRate) + 5)
+            {
+                game.AddRaceProtocol(1, (int)ERequestTypes.ECBattleEnd, []);
+            }
+
+            for (var slot = 0; slot < game.allPrePlayerData.Length; slot++)
+            {
+                game.allPrePlayerData[slot].SendLoadDone(slot);
+            }
+
             autopilot.Update();
             LogicMain.Instance.Update(Config.FrameIntervalSingle);
             OVEvent.ViewLayerEvent.Update();
         }
 
         Assert.True(DebugOptions.Instance.NoWepaonCD);
+        Assert.Single(game.allPlayers);
         var (live, last) = (BattleHash.Compute(), game.GetFrameNum());
         LogicMain.Instance.EndBattle();
 
