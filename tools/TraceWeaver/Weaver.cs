@@ -32,11 +32,11 @@ internal sealed class Weaver
         ["Lockstead.FP"] = ("long", 'p'),
     };
 
-    /// <summary>They read content and ready types, each device when it first needs them, or belong to its account.</summary>
+    /// <summary>They read content and ready types, each device when it first needs them, belong to its account, or hear what others report.</summary>
     private static readonly HashSet<string> ownTypes =
     [
         "ActionDatabase", "ContentMembers", "ContentReader", "ContentSerializer", "ContentWriter", "DataFactory", "Database`1", "EnumUtil", "MapAccess",
-        "PhysicsLayers", "RecordShape", "SavedKinds", "UnlockManager",
+        "MapAccess`2", "PhysicsLayers", "RecordShape", "SavedKinds", "SyncStateManager", "UnlockManager",
     ];
 
     /// <summary>A device does these for its own player and his picture, or once and keeps what comes of it: two that agree would differ in them.</summary>

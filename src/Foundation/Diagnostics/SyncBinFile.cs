@@ -50,8 +50,17 @@ public static partial class SyncBinFile
         CloseBin(false);
         mainThreadId = Environment.CurrentManagedThreadId;
         cachePath = path;
-        ring = new TraceRing(fileMaxSize) { Wrapping = CountFromHere };
         isOpen = true;
+        Empty();
+    }
+
+    /// <summary>Forgets all that has been traced.</summary>
+    public static void Restart()
+    {
+        if (ring != null)
+        {
+            Empty();
+        }
     }
 
     /// <param name="writeSyncBin">Keep it as a file; else it is forgotten.</param>
@@ -106,6 +115,8 @@ public static partial class SyncBinFile
             WriteFloat(protocolId);
         }
     }
+
+    private static void Empty() => ring = new TraceRing(fileMaxSize) { Wrapping = CountFromHere };
 
     private static void CountFromHere()
     {

@@ -240,6 +240,12 @@ public partial class LogicSceneChangeManager
         game.DeInit();
         SceneManager.Instance.DeInit();
         OVEvent.ViewLayerEvent.ClearPendingInvoke();
+        if (checkPoint == null)
+        {
+            // Who comes back to this floor has not played the one before, as the others have.
+            SyncBinFile.Restart();
+        }
+
         game.PreStartBattle();
         EventSystem.Invoke(new GoNextFloor { logicChaseCheckPoint = checkPoint, floor = floor });
     }

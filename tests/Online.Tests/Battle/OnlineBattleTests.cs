@@ -42,10 +42,11 @@ public sealed class OnlineBattleTests : IDisposable
     public async Task OfTwoPlayersOneClosesTheGameAndGoesOnFromTheFloorThatBothAreOn()
     {
         var seats = Seats(2);
-        var stays = Play($"--join {seats[0]} {ToThirdFloor} --input {await GoOnWith(2)}");
+        var stays = Play($"--join {seats[0]} {ToThirdFloor} --input {await GoOnWith(2)} --trace stays.bin");
         await Play($"--join {seats[1]} --chapter 2 --floor 2 --frames {Patience} --data .");
-        var back = await Play($"--rejoin . {ToThirdFloor} --record back.replay");
+        var back = await Play($"--rejoin . {ToThirdFloor} --record back.replay --trace back.bin");
         AssertSame([await stays, back, await Play("--replay back.replay")]);
+        Assert.StartsWith("The traces agree", (await Run("compare stays.bin back.bin")).Output);
     }
 
     [Fact]
