@@ -89,15 +89,15 @@ public partial class EndLessBattleData
     public int ScoreStar2 { get; set; }
     public int ScoreStar3 { get; set; }
     [RefersTo(typeof(Item))] public List<int> Star0Reward { get; set; }
-    public List<int> Star0RewardNum { get; set; }
+    [OneForEach(nameof(Star0Reward))] public List<int> Star0RewardNum { get; set; }
 
     // Items of the first star's award and their counts; the others follow.
     [RefersTo(typeof(Item))] public List<int> Star1Reward { get; set; }
-    public List<int> Star1RewardNum { get; set; }
+    [OneForEach(nameof(Star1Reward))] public List<int> Star1RewardNum { get; set; }
     [RefersTo(typeof(Item))] public List<int> Star2Reward { get; set; }
-    public List<int> Star2RewardNum { get; set; }
+    [OneForEach(nameof(Star2Reward))] public List<int> Star2RewardNum { get; set; }
     [RefersTo(typeof(Item))] public List<int> Star3Reward { get; set; }
-    public List<int> Star3RewardNum { get; set; }
+    [OneForEach(nameof(Star3Reward))] public List<int> Star3RewardNum { get; set; }
     [RefersTo(typeof(Item))] public List<int> SpecifiedCharacterReward { get; set; }
-    public List<int> SpecifiedCharacterRewardNum { get; set; }
+    [OneForEach(nameof(SpecifiedCharacterReward))] public List<int> SpecifiedCharacterRewardNum { get; set; }
 }

@@ -84,5 +84,5 @@ public partial class ItemPackage
     [RefersTo(typeof(Item))] public List<int> Items { get; set; }
 
     /// <summary>Amount of each entry of the items.</summary>
-    public List<int> ItemNumber { get; set; }
+    [OneForEach(nameof(Items))] public List<int> ItemNumber { get; set; }
 }

@@ -32,7 +32,7 @@ public partial class WeaponResearch
 {
     public int ID { get; set; }
     [NamesRecord("all_assets")] public List<int> WeaponIDs { get; set; }
-    public List<int> Weights { get; set; }
+    [OneForEach(nameof(WeaponIDs))] public List<int> Weights { get; set; }
 }
 
 /// <summary>Chips that a research may find, with a weight each.</summary>
@@ -41,5 +41,5 @@ public partial class ChipResearch
 {
     public int ID { get; set; }
     [NamesRecord("all_upgrade_card")] public List<int> ChipIDs { get; set; }
-    public List<int> Weights { get; set; }
+    [OneForEach(nameof(ChipIDs))] public List<int> Weights { get; set; }
 }

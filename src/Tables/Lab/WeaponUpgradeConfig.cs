@@ -12,6 +12,6 @@ public partial class WeaponUpgradeConfig
     /// <summary>Materials, with a count each.</summary>
     [RefersTo(typeof(Item))] public List<int> ItemRequired { get; set; }
 
-    public List<int> ItemCost { get; set; }
+    [OneForEach(nameof(ItemRequired))] public List<int> ItemCost { get; set; }
     public int CassetteCost { get; set; }
 }

@@ -28,7 +28,7 @@ public partial class CleanRoomDrop
     /// <summary>Candidate pickups, ids of the loot catalogue, with a weight each.</summary>
     [NamesRecord("all_assets")] public List<int> DropIDs { get; set; }
 
-    public List<int> DropWeights { get; set; }
+    [OneForEach(nameof(DropIDs))] public List<int> DropWeights { get; set; }
 
     /// <summary>Drops the row may give on one floor.</summary>
     public int DropTimes { get; set; }

@@ -24,7 +24,7 @@ public partial class WeeklyTaskAward
     /// <summary>Items, with a count each.</summary>
     [RefersTo(typeof(Item))] public List<int> AwardItems { get; set; }
 
-    public List<int> AwardItemNumber { get; set; }
+    [OneForEach(nameof(AwardItems))] public List<int> AwardItemNumber { get; set; }
 
     /// <summary>Given while the season pass runs.</summary>
     [RefersTo(typeof(Item))] public List<IntKeyValuePair> ExtraAwardsForActivityBattlePass { get; set; }
