@@ -19,7 +19,8 @@ internal sealed class SingleRecord(string file, string trace) : IReplayFiles
                 File.Delete(CheckPointOf(file, i));
             }
 
-            return File.Create(file);
+            // Each frame at once, as in the game.
+            return File.Create(file, 1);
         });
     }
 
