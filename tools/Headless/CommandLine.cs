@@ -57,7 +57,7 @@ internal static class CommandLine
         batch.MustBeWithin(1, int.MaxValue);
         fromFloor.MustBeWithin(1, int.MaxValue);
         fromFloor.Needs(replay);
-        foreach (var option in new[] { record, trace })
+        foreach (var option in new Option[] { record, trace, replay, input, scenario, join, rejoin })
         {
             option.Validators.Add(result =>
             {

@@ -78,7 +78,7 @@ internal static class SingleRun
         var checkPoint = options.FromFloor < 2 ? null : SingleRecord.CheckPointOf(options.Replay, options.FromFloor - 1);
         if (checkPoint != null && !File.Exists(checkPoint))
         {
-            Console.Error.WriteLine($"{checkPoint} is not there: the battle did not come to floor {options.FromFloor}");
+            Console.Error.WriteLine($"{checkPoint} is not there: the record has no start of floor {options.FromFloor}");
             return false;
         }
 
