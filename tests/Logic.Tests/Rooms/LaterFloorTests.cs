@@ -112,6 +112,26 @@ public sealed class LaterFloorTests : ChapterTest
         }
     }
 
+    /// <summary>Another one may lie by now where the first was: he would be in it without having chosen it.</summary>
+    [Fact]
+    public void OnAFloorOfChoicesWhoIsCalledBackToTheFirstRoomStaysInHis()
+    {
+        StartSecondFloor(1, 4);
+        WaitForDoors();
+        for (var step = 0; SceneManager.Instance.FindOpenScene(LSVector2.zero) is not { CurrentState: DungeonRoomState.Inactive }; step++)
+        {
+            var ways = Room.doors.FindAll(static door => door.CurrentState == Door.DoorState.Open);
+            GoThrough(ways[step % ways.Count]);
+            WaitForDoors();
+        }
+
+        var room = Room;
+        new EffectTeleportToFirstRoomData().CreateEntity(Hero).DoEffect(default);
+        Until(static () => Hero.FSM.CurrentState is PlayerTeleportState);
+        Until(static () => Hero.FSM.CurrentState is not PlayerTeleportState);
+        Assert.Same(room, Room);
+    }
+
     [Fact]
     public void OnAFloorToExploreDoorsLeadThereAndBack()
     {

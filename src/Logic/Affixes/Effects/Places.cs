@@ -21,7 +21,7 @@ public class EffectTeleportToFirstRoom : AffixEffectWithCD<EffectTeleportToFirst
     private static LSVector2 WayBack(Player player)
     {
         var fights = player.Scene.CurrentState is DungeonRoomState.Active or DungeonRoomState.Raid;
-        var isClosed = SceneManager.Instance.FindOpenScene(LSVector2.zero) is not { } first || GameManager.Instance.RoomFlow?.IsAhead(first) == false;
+        var isClosed = SceneManager.Instance.FindOpenScene(LSVector2.zero) is not { } first || (GameManager.Instance.RoomFlow is RoomFlowRoute && first != player.Scene);
         return fights || isClosed ? player.CameInAt : LSVector2.zero;
     }
 }
