@@ -452,6 +452,24 @@ public sealed class CompanionTests : ChapterTest
         Assert.Same(Room, Guest.Scene);
     }
 
+    /// <summary>He stood in the shut door, and his friends in the room behind it.</summary>
+    [Fact]
+    public void WhoIsLedOnWhileAPortalTakesHimAwayCallsHisFriendsAlong()
+    {
+        StartTogether();
+        var (first, place) = (Room, Hero.Position);
+        GoOn();
+        Until(() => Room != first && !Room.isClosed);
+        var before = Room;
+        Hero.Teleport(place);
+        Until(static () => Hero.FSM.CurrentState is PlayerTeleportState);
+        GoOn();
+        Until(static () => Hero.FSM.CurrentState is not PlayerTeleportState);
+        Assert.NotSame(before, Room);
+        Assert.All(Game.allPlayers, static player => Assert.Same(Room, player.Scene));
+        Assert.All(Room.doors, static door => Assert.True(LSVector2.Distance(door.Position, Hero.Position) > 1));
+    }
+
     [Fact]
     public void NobodyStandsInsideAnotherWhereAPortalLeads()
     {

@@ -27,9 +27,6 @@ public class PlayerTeleportState : PlayerState<PlayerTeleportStateData>
 
         // Ice that melts on the way would call him back.
         Owner.ResetCrowdControl(false, true);
-
-        // Only the door of another room asks how he came.
-        Owner.IsTeleportByPortal = !Owner.Scene.ContainPoint(AimPoint);
         Play(ConfigData.outAction, false, Arrive);
         Owner.invincible.SetValue(reason, true);
     }
@@ -45,7 +42,13 @@ public class PlayerTeleportState : PlayerState<PlayerTeleportStateData>
     private void Arrive()
     {
         // Whoever was led on through a door meanwhile stays there: it may have shut behind him.
-        Owner.Position = Owner.Scene == From ? AimPoint : Owner.Position;
+        if (Owner.Scene == From)
+        {
+            // Only the door of another room asks how he came.
+            Owner.IsTeleportByPortal = !From.ContainPoint(AimPoint);
+            Owner.Position = AimPoint;
+        }
+
         if (!Owner.IsTeleportByPortal && GameManager.Instance.IsLocalMultiPlay)
         {
             // Those who come from another room do so as they enter.
