@@ -721,11 +721,10 @@ public sealed class AccountRunTests : AccountGame
     [Fact]
     public void WhoIsSentOutOfABattleIsStillAskedBackIntoIt()
     {
-        EnterHall();
-        Enter(1);
+        using var server = EnterBattle();
         var battles = NetConnectorManager.Instance.NetConnectorBattle;
-        battles.SetGamePlayingState(true);
         OVEvent.ViewLayerEvent.Invoke(new CustomEvents.Unsync { needDisconnect = true });
+        StepUntil(static () => UIManager.Instance.disconnectPanel.TellsEnd, "the word that he is out");
         UIManager.Instance.disconnectPanel.backAction.Click();
         var isKept = battles.GetGamePlayingState();
         battles.SetGamePlayingState(false);
