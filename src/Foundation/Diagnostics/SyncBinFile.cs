@@ -50,8 +50,8 @@ public static partial class SyncBinFile
         CloseBin(false);
         mainThreadId = Environment.CurrentManagedThreadId;
         cachePath = path;
-        isOpen = true;
         Empty();
+        isOpen = true;
     }
 
     /// <summary>Forgets all that has been traced.</summary>
