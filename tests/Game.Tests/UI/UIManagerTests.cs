@@ -65,6 +65,13 @@ public sealed class UIManagerTests
         Assert.True(manager.confirmationDialog.IsPanelActive());
         manager.OnSystemBackBtnClick();
         Assert.False(manager.confirmationDialog.IsPanelActive());
+
+        // The way into the lessons is skipped by it.
+        UICutSceneTitlePanel.Create();
+        manager.OnSystemBackBtnClick();
+        Step(1);
+        Assert.Equal((true, false), (UICutSceneTitlePanel.Instance.skip.IsIn, manager.confirmationDialog.IsPanelActive()));
+        GameObject.Destroy(UICutSceneTitlePanel.Root);
     }
 
     /// <summary>The last world is mended, and the run has brought more than there is room for.</summary>

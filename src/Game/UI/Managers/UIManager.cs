@@ -92,6 +92,10 @@ public sealed partial class UIManager : Component
         {
             story.JumpAll();
         }
+        else if (UICutSceneTitlePanel.Instance is { } cutScene)
+        {
+            cutScene.skip.OnTap();
+        }
         else
         {
             AskToQuit();

@@ -12,7 +12,10 @@ public sealed class UICutSceneTitlePanel : Component, IAnimationListener
     private static UICutSceneTitlePanel living;
     private bool ended;
 
-    public static GameObject Root => living.IsAlive() ? living.Transform.Parent.GameObject : null;
+    /// <summary>The cut scene, while it is shown.</summary>
+    public static UICutSceneTitlePanel Instance => living.IsAlive() ? living : null;
+
+    public static GameObject Root => Instance?.Transform.Parent.GameObject;
 
     public static void Create()
     {
