@@ -5,7 +5,7 @@ using pbs;
 
 namespace Gravenmoor.Servers;
 
-/// <summary>Everybody's mailbox, newest first. Only servers send attachments, and the logic server hands them out.</summary>
+/// <summary>Everybody's mailbox, newest first. Only servers write to others and send attachments, and the logic server hands those out.</summary>
 internal sealed class Mails(Shelf<List<MailData>> boxes, Ids ids, PushBox pushes, TimeProvider clock)
 {
     private const int mostMails = 200;
@@ -56,15 +56,11 @@ internal sealed class Mails(Shelf<List<MailData>> boxes, Ids ids, PushBox pushes
     private SendMailReply Send(Caller caller, SendMailArgs args)
     {
         var mail = new MailData { From = caller.User, Title = args.Title, Body = args.Content, Attachment = args.Attachment, Type = args.Type, ExpireAt = args.ExpireAt };
-        if (HasAttachment(mail))
+
+        // No window shows who writes: another player's letter would look like the host's.
+        if (HasAttachment(mail) || args.Receiver != caller.User)
         {
             caller.MustBeServer();
-        }
-
-        // Everybody had a mail when he came.
-        if (!caller.IsServer && args.Receiver != caller.User && boxes.Find(args.Receiver) == null)
-        {
-            throw new ServiceException(ErrGMail.SendMail);
         }
 
         return new SendMailReply { Id = Deliver(args.Receiver, mail) };

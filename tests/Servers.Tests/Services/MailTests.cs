@@ -42,14 +42,14 @@ public class MailTests
         var server = new MailService(new NeighbourInvoker(player.Services));
         for (var i = 0; i < 250; i++)
         {
-            player.Services.Answer("MailService.SendMail", new Caller("8", false), """{"receiver":"7","title":"a","content":"b"}""");
+            player.Services.Answer("MailService.SendMail", new Caller("8", true), """{"receiver":"7","title":"a","content":"b"}""");
             server.SendMail("", "", "7", "{}", "{}", MailText.Write([new(Account.Diamond, 1)]), 0, 0).Ok();
         }
 
         Assert.Equal(200, server.CountMails("", "7", "8", null, null).Ok().Total);
         Assert.Equal(200 + 250, player.Ask<CallbackReceiveMailBatch>(new PlayerRequestReceiveMailBatch()).getItems.getItems[Account.Diamond]);
         Assert.Equal(before + 200 + 250, player.Info.diamond);
-        Assert.Contains("error", Encoding.UTF8.GetString(player.Services.Answer("MailService.SendMail", new Caller("8", false), """{"receiver":"nobody","title":"a","content":"b"}""")));
+        Assert.Contains("error", Encoding.UTF8.GetString(player.Services.Answer("MailService.SendMail", new Caller("8", false), """{"receiver":"7","title":"a","content":"b"}""")));
     }
 
     /// <summary>On the last day his first request takes the letter that is growing just then.</summary>
