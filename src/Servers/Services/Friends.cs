@@ -209,7 +209,6 @@ internal sealed partial class Friends(Shelf<FriendPage> pages, Attribs attribs, 
                 page.Friends.Remove(caller.User);
                 page.Applied.Remove(caller.User);
                 page.AppliedTo.Remove(caller.User);
-                page.Blocked.Remove(caller.User);
             }
         }
 

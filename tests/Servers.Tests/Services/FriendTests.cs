@@ -34,6 +34,8 @@ public class FriendTests
         theirs.DeleteFriend("1", true).Ok();
         Assert.Empty(mine.GetFriendList().Ok().Friends.Friends);
         Assert.Equal((int)ErrFriend.RejectApply, mine.ApplyAddFriend("2").Code);
+        mine.Truncate(TruncateArgs.ClearType.Player).Ok();
+        Assert.Equal((int)ErrFriend.RejectApply, mine.ApplyAddFriend("2").Code);
     }
 
     [Fact]
