@@ -35,6 +35,8 @@ public class ArtifactRulesTests
         });
         player.Ask<CallbackUpgradeVoidArtifactInBag>(new PlayerRequestUpgradeVoidArtifactInBag { artifactID = 1, useItems = new() { [200032] = 50 } });
 
+        Assert.Equal(E_Code.E_BadRequest, player.Refused(Grow((UpgradeVoidArtifactType)7, 5)));
+
         // What is beyond the cap helps after the next star.
         Assert.Equal(E_Code.E_PlayerRequestNotReachCondition, player.Refused(Grow(UpgradeVoidArtifactType.Ascend, 5)));
         var risen = player.Ask<CallbackUpgradeVoidArtifactInBag>(Grow(UpgradeVoidArtifactType.Ascend, 3)).items.voidArtifactInBag;

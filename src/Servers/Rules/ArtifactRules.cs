@@ -91,6 +91,7 @@ public static class ArtifactRules
     {
         var materials = (useArtifacts ?? []).Distinct().Select(id => account.Info.voidArtifactInBag?.GetValueOrDefault(id)).ToArray();
         if (relic == null
+            || !Enum.IsDefined(kind)
             || materials.Length > mostMaterials
             || materials.Any(material => material == null || material.id == relic.id)
             || (kind == UpgradeVoidArtifactType.Normal && materials.Any(IsOnlyForStars)))
