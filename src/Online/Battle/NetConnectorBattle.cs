@@ -239,8 +239,7 @@ public sealed class NetConnectorBattle : NetConnectorBase
         SetGamePlayingState(true);
     }
 
-    public CStartBattleData[] GetStartBattleDatas() =>
-        [.. ReconnectData.contentStartBattleDatas.Select(static text => SaveText.Read<CStartBattleData>(text) ?? new CStartBattleData())];
+    public CStartBattleData[] GetStartBattleDatas() => [.. ReconnectData.contentStartBattleDatas.Select(ReadStartData)];
 
     public void SetGamePlayingState(bool playing)
     {
@@ -284,6 +283,16 @@ public sealed class NetConnectorBattle : NetConnectorBase
         Reconnecting = false;
         reconnectType = ReconnectType.Reconnect_None;
         ReconnectFrameNum = 0;
+    }
+
+    /// <summary>Players write it themselves. With a place that holds nothing no device could begin; the reward is told anew once there is a battle.</summary>
+    private static CStartBattleData ReadStartData(string text)
+    {
+        var data = SaveText.Read<CStartBattleData>(text ?? "") ?? new CStartBattleData();
+        data.heroMod = data.heroMod?.Where(static place => place.Value != null).ToDictionary();
+        data.voidArtifact = data.voidArtifact?.Where(static place => place.Value != null).ToDictionary();
+        data.fixedReward = null;
+        return data;
     }
 
     private void BeginReconnect(ReconnectType type, uint frame)

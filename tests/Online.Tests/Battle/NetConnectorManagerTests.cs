@@ -1,8 +1,10 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Threading;
 using Brindlex;
 using GameLogic;
+using pto;
 using Xunit;
 
 namespace Gravenmoor.Online.Tests;
@@ -133,6 +135,20 @@ public sealed class NetConnectorManagerTests : TimeProvider, IOnlineView, IDispo
         manager.ResetState();
         Assert.Equal(Config.OrginMaxRunFrameCount, Config.MaxRunFrameCount);
         BattleNet.Instance.Disconnect();
+    }
+
+    /// <summary>What each device writes down first of all.</summary>
+    [Fact]
+    public void ABattleBeginsThoughAPlayerBringsPlacesThatHoldNothing()
+    {
+        manager.NetConnectorBattle.ReconnectData.contentStartBattleDatas =
+        [
+            null,
+            """{"heroMod":[{"Key":{"slotIndex":1},"Value":null},{"Key":{"slotIndex":2},"Value":{"itemID":5}}],"voidArtifact":[{"Key":0,"Value":null}],"fixedReward":{"rifts":[null]}}""",
+        ];
+        var players = manager.NetConnectorBattle.GetStartBattleDatas();
+        Assert.All(players, static player => CStartBattleData.SerializeToBytes(player));
+        Assert.Equal(5, players[1].heroMod.Single().Value.itemID);
     }
 
     private void Lose() => manager.OnDisconnect(manager.NetConnectorLogic, false);
