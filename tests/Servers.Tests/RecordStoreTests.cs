@@ -63,11 +63,20 @@ public sealed class RecordStoreTests : IDisposable
     public void AnAccountThatANewerBuildHasWrittenIsStillThePlayers()
     {
         using var store = new RecordStore(folder);
-        store.Write([new StoredRecord(AccountStore.Shelf, "7", """{"PlayerId":7,"New":{"a":[1]},"Info":{"nickname":"Ash","newer":5},"Done":{"LoginDays":3,"SomethingNew":4}}"""u8.ToArray())]);
+        store.Write([new StoredRecord(AccountStore.Shelf, "7", """{"PlayerId":7,"New":{"a":[1]},"Info":{"nickname":"Ash","newer":5,"accountLevel":{"level":999}},"Done":{"LoginDays":3,"SomethingNew":4}}"""u8.ToArray())]);
 
         var account = new AccountStore(store).Find(7);
 
         Assert.Equal(("Ash", 3), (account.Info.nickname, account.Done[Brindlex.Table.TaskIdentify.LoginDays]));
+
+        // He plays here for an evening, and goes back to the newer build.
+        using var services = new PlatformServices(store, folder);
+        var server = new AccountServer(new AccountStore(store), GameRules.All(), services);
+        server.Admit(7);
+        Assert.Equal(E_Code.E_Ok, server.Answer(7, new PlayerRequestSetNickname { nickname = "Moth" }).Code);
+        var written = Encoding.UTF8.GetString(store.Read(AccountStore.Shelf, "7"));
+        Assert.All(["\"New\":{\"a\":[1]}", "\"newer\":5", "\"nickname\":\"Moth\""], part => Assert.Contains(part, written));
+        Assert.DoesNotContain("newer", Encoding.UTF8.GetString(CallbackGetPlayerFullInfo.SerializeToBytes((CallbackGetPlayerFullInfo)server.Answer(7, new PlayerRequestGetPlayerFullInfo()).Reply)));
     }
 
     [Fact]

@@ -8,8 +8,8 @@ namespace Gravenmoor.Servers;
 // How far the player has come.
 public sealed partial class Account
 {
-    /// <summary>The row of the player's account level: caps on stamina, friends, relics.</summary>
-    public AccountLevel Level => AccountLevelManager.Instance.GetItem(Info.accountLevel.level);
+    /// <summary>The row of the player's account level: caps on stamina, friends, relics. A newer build may have more levels.</summary>
+    public AccountLevel Level => AccountLevelManager.Instance.GetItem(Info.accountLevel.level) ?? AccountLevelManager.Instance.GetAllItem()[^1];
 
     /// <summary>Whether the player has passed an episode. Episode 0 is passed as soon as its chapter is open.</summary>
     public bool HasPassed(int chapter, int episode) => chapter < Info.chapter || (chapter == Info.chapter && episode <= Info.episode);
