@@ -4,8 +4,11 @@ using System.Linq;
 using System.Reflection;
 using System.Security.Cryptography;
 using System.Text;
+using System.Text.Json;
 using Brindlex;
 using Brindlex.Table;
+using Common;
+using Gravenmoor.Servers;
 using purchase;
 using Xunit;
 
@@ -13,17 +16,48 @@ namespace Gravenmoor.Tests;
 
 public class MessageVersionTests
 {
-    /// <summary>The logic server's messages as the games of this version write them.</summary>
-    private static readonly (string Version, string Messages) known = ("1.0.1", "FB4B0C9C5172ABFBEEAEA0A4B2660CEA");
+    /// <summary>The logic server's messages as the games of this version write them, and what things are and cost in them.</summary>
+    private static readonly (string Version, string Messages, string Things) known = ("1.0.1", "FB4B0C9C5172ABFBEEAEA0A4B2660CEA", "DBA299FFA1298049B6B2D2A9D7B70848");
 
-    /// <summary>A game of another version is told at its login that it needs a newer one; one of the same version would read wrong values from changed messages.</summary>
+    /// <summary>
+    /// Tables by which both the game and its server go: the server names things, offers and tasks by their numbers, and takes prices that
+    /// the game has shown. Where the others differ, a game of before only tells of other awards, strengths or times.
+    /// </summary>
+    private static readonly Type[] shared =
+    [
+        typeof(Item), typeof(ItemPackage), typeof(DailyTask), typeof(WeeklyTask), typeof(MainTask),
+        typeof(Price), typeof(ShopCategory), typeof(ShopItem), typeof(ShopGift), typeof(VIPCard), typeof(GachaConfig), typeof(HeroUnlockConfig),
+        typeof(Activity_BattlePass), typeof(Activity_BattlePassConfig), typeof(ChapterBattlePassConfig), typeof(EndlessBattleConfig),
+        typeof(HeroLevel), typeof(SuperLevel), typeof(ModUpgradeConfig), typeof(ModMaxSizeConfig), typeof(WeaponUpgradeConfig), typeof(ChipUpgradeConfig),
+        typeof(VoidArtifactExp), typeof(VoidArtifactAscend), typeof(VoidArtifactAwake), typeof(VoidArtifactMaxSizeConfig), typeof(AFKReward), typeof(StaminaConfig),
+    ];
+
+    /// <summary>A game of another version is told at its login that it needs a newer one; one of the same version would read wrong values from changed messages, and sell things for other prices than it shows.</summary>
     [Fact]
-    public void TheVersionIsRaisedWhenMessagesChange()
+    public void TheVersionIsRaisedWhenMessagesOrPricesChange()
     {
-        var now = (Version: new GameServerConfig().serverVersion, Messages: Digest());
+        var now = (Version: new GameServerConfig().serverVersion, Messages: Digest(), Things: DigestOfThings());
         Assert.True(now == known, now.Version == known.Version
-            ? "Messages have changed, and games of before would misread them: raise GameServerConfig.serverVersion."
-            : $"Write down in `known`, above, what the messages of the new version are: {now}.");
+            ? $"{(now.Messages == known.Messages ? "Things, offers, tasks or prices" : "Messages")} have changed, and games of before would misread them: raise GameServerConfig.serverVersion."
+            : $"Write down in `known`, above, what the new version has: {now}.");
+    }
+
+    /// <summary>Texts and looks may change.</summary>
+    private static string DigestOfThings()
+    {
+        var lines = new List<string>();
+        foreach (var table in TableCatalog.All.Where(static table => shared.Contains(table.RowType)))
+        {
+            var columns = table.RowType.GetProperties()
+                .Where(static column => column.SetMethod != null && column.PropertyType != typeof(string) && !column.Name.StartsWith("Display", StringComparison.Ordinal))
+                .OrderBy(static column => column.Name, StringComparer.Ordinal).ToArray();
+            lines.AddRange(table.Read(Resources.ReadBytes("TableData/" + table.Name))
+                .Select(row => $"{table.Name} {table.KeyOf(row)} {JsonSerializer.Serialize(columns.Select(column => column.GetValue(row)))}"));
+        }
+
+        lines.AddRange(Catalogue.CommonUpgrades.Select(static upgrade => $"upgrade {upgrade.Key} {JsonSerializer.Serialize(upgrade.Value.levelData?.Select(static level => level.upgradeCost))}"));
+        lines.Sort(StringComparer.Ordinal);
+        return Convert.ToHexString(MD5.HashData(Encoding.UTF8.GetBytes(string.Join('\n', lines))));
     }
 
     private static string Digest()
