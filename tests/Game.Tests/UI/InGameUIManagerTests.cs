@@ -50,6 +50,16 @@ public sealed class InGameUIManagerTests : IDisposable
         Assert.False(GameManager.Instance.bPauseGame);
     }
 
+    /// <summary>For an answer the battle waits, and half a question can be answered.</summary>
+    [Fact]
+    public void OfWindowsThatCannotBeFilledOnlyQuestionsStay()
+    {
+        Windows.ShowByPath<PortraitUIMobileArtifactDetailPanel>("Artifact_Look_Panel", static _ => throw new InvalidOperationException());
+        Assert.Equal((false, null), (Windows.IsShowing<PortraitUIMobileArtifactDetailPanel>(), InputLimits.Keys));
+        Windows.ShowByPath<UIAwardTriggerPanel>("IG_Choose_Reward", static _ => throw new InvalidOperationException());
+        Assert.True(Windows.IsShowing<UIAwardTriggerPanel>());
+    }
+
     /// <summary>The key came in the frame in which the battle asked.</summary>
     [Theory]
     [InlineData("a way")]

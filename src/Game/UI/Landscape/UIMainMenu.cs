@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Brindlex.UI;
+using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 
@@ -81,9 +82,21 @@ public sealed class UIMainMenu : ManagerBase<UIMainMenu>
             top.window.Hide();
         }
 
-        before?.Invoke(page as T);
         menuStack.Push(page);
-        ShowTop();
+        try
+        {
+            before?.Invoke(page as T);
+            ShowTop();
+        }
+        catch (Exception e) when (top != null)
+        {
+            // What cannot be filled goes away again, and the page that led there comes back.
+            Log.Exception(e);
+            menuStack.Pop();
+            (page as UILobbyPanel)?.SelectCharacter?.Leave();
+            page.window.TakeAway();
+            ShowTop(doors.Pop());
+        }
     }
 
     /// <summary>What the player has may have changed in a window above.</summary>

@@ -134,7 +134,21 @@ public sealed partial class InGameUIManager : ManagerBase<InGameUIManager>
 
         Place(window);
         window.window.ShowChildren();
-        doWorkBeforeShow?.Invoke(window);
+        try
+        {
+            doWorkBeforeShow?.Invoke(window);
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e);
+            if (window.window.responseTypeInGame == IGWindowSystemBackResponseType.Close)
+            {
+                // It would lie over the fight, and nothing closes what was never shown. For all others the battle waits: half a question can be answered.
+                window.window.TakeAway();
+                return window;
+            }
+        }
+
         window.window.Show();
         LeaveKeysAbove(window);
         doWorkAfterShow?.Invoke(window);

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Brindlex;
+using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 
@@ -189,6 +190,22 @@ public partial class UIWindow : Component
         else
         {
             DoHide();
+        }
+    }
+
+    /// <summary>Takes away what could not be filled, also if it never came up. Whoever waits for its end hears of it.</summary>
+    public void TakeAway()
+    {
+        (isVisible, childrenShown) = (true, false);
+        try
+        {
+            DoHide();
+        }
+        catch (Exception e)
+        {
+            // What it lacks may be missed here, too.
+            Log.Exception(e);
+            UnBlockPlayerInput();
         }
     }
 

@@ -163,6 +163,29 @@ public sealed class HallWindowStackTests : OpenHall
         Assert.True(hall.GetWindow<PortraitUIMobileSetting>().window.isVisible);
     }
 
+    /// <summary>A newer server offers what this game does not know.</summary>
+    [Fact]
+    public void AWindowThatCannotBeFilledGoesAwayAndWhatWaitedForItComes()
+    {
+        hall.ShowSetting();
+        Wait();
+        var settings = PortailtHallUIManager.currentWindow.Value;
+        for (var i = 0; i < 2; i++)
+        {
+            using var errors = new HeardErrors();
+            hall.ShowShopGiftPanel(new() { id = 999 });
+            Wait();
+            Assert.Equal((true, 1, settings.GameObject), (errors.Any, hall.SubPageCount, InputLimits.Keys));
+            Assert.False(hall.GetWindow<PortraitUIMobileShopGiftPanel>().Transform.GetChild(0).GameObject.ActiveSelf);
+        }
+
+        hall.Back(false);
+        (PlayerSaveData.Current.newUnlockHeros, PlayerSaveData.Current.newUnlockFunctions) = ([99], [(int)UnlockFunction.UFShop]);
+        hall.TellNews();
+        Wait(12);
+        Assert.IsType<PortraitUIMobileNewFunctionPanel>(PortailtHallUIManager.currentWindow.Value.GetComponent<UIWindowBase>());
+    }
+
     [Fact]
     public void AWindowAskedForTwiceIsMadeOnce()
     {

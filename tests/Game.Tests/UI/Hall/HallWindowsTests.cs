@@ -407,6 +407,25 @@ public sealed class HallWindowsTests : AccountGame
         Assert.Contains("37", UIMainMenu.instance.Find<UIMobileSingleplayUI>().staminaLabel.Text);
     }
 
+    [Fact]
+    public void APageOfTheBroadMenuThatCannotBeFilledLeadsBackAtOnce()
+    {
+        EnterGrownHall(true);
+        var menu = UIMainMenu.instance;
+        menu.Open("Hall_Menu");
+        Step(FramesToAppear);
+        var door = UIEvents.Selected;
+        menu.OpenLocalRoom();
+        menu.Back();
+        var room = menu.Find<UILobbyPanel>().window;
+        room.OnShow += static () => throw new InvalidOperationException();
+        menu.OpenLocalRoom();
+        Step(FramesToAppear);
+        Assert.Equal((true, true, false), (errors.Any, menu.Find<UIHallMenu>().window.isVisible, room.isVisible));
+        Assert.Equal((door, menu.Find<UIHallMenu>().GameObject, RewiredWorkMode.Single), (UIEvents.Selected, InputLimits.Keys, RewiredInputManager.Instance.GetWorkMode()));
+        errors.Forget();
+    }
+
     /// <summary>Both pages begin at what is chosen already.</summary>
     [Fact]
     public void KeysGoOnFromWhatIsChosenToItsButton()

@@ -2,6 +2,7 @@ using System;
 using Brindlex.UI;
 using Common;
 using Gravenmoor.Engine;
+using Quillon.General.UI;
 
 namespace Brindlex;
 
@@ -29,10 +30,7 @@ public sealed partial class PortailtHallUIManager
                 window.window.Hide();
             }
 
-            window.window.ShowChildren();
-            before?.Invoke(window);
-            InternalShow(window);
-            after?.Invoke(window);
+            Bring(window, before, after);
         }, null);
     }
 
@@ -49,13 +47,56 @@ public sealed partial class PortailtHallUIManager
         }
         else if (CheckOutPrefab(name, out T window))
         {
-            window.window.ShowChildren();
-            before?.Invoke(window);
-            InternalShow(window);
+            Bring(window, before, null);
         }
     }
 
     private void OpenSync(string name) => OpenSync<UIWindowBase>(name);
+
+    private void Bring<T>(T window, Action<T> before, Action<T> after) where T : UIWindowBase => TryToShow(window.window, () =>
+    {
+        window.window.ShowChildren();
+        before?.Invoke(window);
+        InternalShow(window);
+        after?.Invoke(window);
+    });
+
+    /// <summary>A window that cannot be filled goes away again: it would lie over everything, and show one thing but act on another.</summary>
+    private void TryToShow(UIWindow window, Action show)
+    {
+        var (page, other) = (MainPage, beside);
+        try
+        {
+            show();
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e);
+            isTelling = false;
+            if (window == page || window == other || (window == MainPage && page == null))
+            {
+                // A page that was there before covers nothing; nor does the one with which the hall begins.
+                return;
+            }
+
+            if (window == TmpWin)
+            {
+                TmpWin = null;
+                window.GetComponent<UIGroup>().Alpha = 1;
+            }
+
+            window.TakeAway();
+            CloseDownTo(window);
+            if (window == MainPage)
+            {
+                (MainPage, beside) = (page, other);
+                page.Show();
+                other?.Show();
+                FitMainPages();
+                currentWindow.Value = page;
+            }
+        }
+    }
 
     /// <summary>Raises one tab of the bottom bar.</summary>
     private void Select(Func<PortraitUIMobileMainBottomBar, MainButton> tab)

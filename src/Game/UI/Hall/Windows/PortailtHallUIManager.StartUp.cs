@@ -159,7 +159,7 @@ public sealed partial class PortailtHallUIManager
     {
         CreateWindowSync<UIWindowBase>("MP_TopBar", true).window.Show();
         CreateWindowSync<UIWindowBase>("MP_BottomBar", true).window.Show();
-        InternalShow(CreateWindowSync<PortrailUIMobileLevelMapPage>("MP_LevelMap_Page", true));
+        OpenSync("MP_LevelMap_Page");
         Select(static bar => bar.levelMapBtn);
     }
 }

@@ -83,11 +83,14 @@ public sealed partial class PortailtHallUIManager
         if (IsMap(MainPage))
         {
             var agents = CreateWindowSync<PortraitUIMobileAgentDetailPanel>("Agent_Agent_Detail_New", true);
-            beside = agents.window;
-            beside.ShowChildren();
-            agents.SetData(PlayerSaveData.Current.lastSelectIndex);
-            beside.Show();
-            agents.ShowPage(0);
+            TryToShow(agents.window, () =>
+            {
+                agents.window.ShowChildren();
+                agents.SetData(PlayerSaveData.Current.lastSelectIndex);
+                agents.window.Show();
+                agents.ShowPage(0);
+                beside = agents.window;
+            });
         }
         else
         {

@@ -199,7 +199,7 @@ public sealed partial class PortailtHallUIManager : ManagerBase<PortailtHallUIMa
         {
             TmpWin = null;
             window.GetComponent<UIGroup>().Alpha = 1;
-            Place(window);
+            TryToShow(window, () => Place(window));
         }
     }
 
