@@ -21,7 +21,7 @@ public sealed class NoticeTests : IDisposable
     public async Task TheLoginServerHandsOutTheNoticesOfItsFolder()
     {
         using var servers = new GameServers(folder, battlePort: 0);
-        using var http = new HttpClient();
+        using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false });
         var address = servers.Address + ServiceNetworkManager.NoticePath;
         Assert.False((await http.GetAsync(address)).IsSuccessStatusCode);
 

@@ -15,7 +15,7 @@ namespace Brindlex;
 /// </summary>
 public sealed class ExceptionUploader
 {
-    private static readonly HttpClient client = new() { Timeout = TimeSpan.FromSeconds(60) };
+    private static readonly HttpClient client = new(new SocketsHttpHandler { UseProxy = false }) { Timeout = TimeSpan.FromSeconds(60) };
 
     private readonly Lock gate = new();
     private string folder;

@@ -108,6 +108,6 @@ public sealed class ReportManager
     /// <summary>Made for the first report; most games send none.</summary>
     private static class Web
     {
-        internal static readonly HttpClient Client = new() { Timeout = TimeSpan.FromSeconds(10) };
+        internal static readonly HttpClient Client = new(new SocketsHttpHandler { UseProxy = false }) { Timeout = TimeSpan.FromSeconds(10) };
     }
 }

@@ -13,7 +13,7 @@ namespace Gravenmoor.Tests;
 
 public class SharedStoreTests
 {
-    private static readonly HttpClient web = new();
+    private static readonly HttpClient web = new(new SocketsHttpHandler { UseProxy = false });
 
     [Fact]
     public void ValuesKeepTheirTypes()

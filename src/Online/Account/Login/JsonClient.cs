@@ -22,7 +22,8 @@ public static class JsonClient
     /// <summary>Hosts with their ports.</summary>
     private static readonly ConcurrentDictionary<string, bool> reached = [];
 
-    private static readonly HttpClient http = new(new SocketsHttpHandler { PooledConnectionIdleTimeout = IHttpServiceInvoker.LongestIdle, ConnectCallback = Hosts.Connect }) { Timeout = patience };
+    /// <summary>Passes the system's proxy by: that leads into the web, and finds neither this computer nor one in the house.</summary>
+    private static readonly HttpClient http = new(new SocketsHttpHandler { UseProxy = false, PooledConnectionIdleTimeout = IHttpServiceInvoker.LongestIdle, ConnectCallback = Hosts.Connect }) { Timeout = patience };
 
     /// <summary>Somebody there has answered since the game began, whatever he said.</summary>
     public static bool HasReached(string url) => Uri.TryCreate(url, UriKind.Absolute, out var there) && reached.ContainsKey(there.Authority);

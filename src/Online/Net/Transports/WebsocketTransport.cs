@@ -91,7 +91,7 @@ public sealed class WebsocketTransport : Transport
     private async Task<Exception> ConnectAsync(Uri uri)
     {
         Close();
-        var socket = new ClientWebSocket();
+        var socket = new ClientWebSocket { Options = { Proxy = null } };
         mSocket = socket;
         closed = false;
         isConnecting = true;
