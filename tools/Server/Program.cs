@@ -65,16 +65,24 @@ static IPAddress ReadAddress(ArgumentResult result)
 static IPAddress[] OwnAddresses()
 {
     IPAddress[] outward = [.. new[] { OwnAddress("192.0.2.1"), OwnAddress("2001:db8::1") }.Where(static own => own != null)];
-    return outward.Length > 0 ? outward : AddressesOfCards();
+    if (outward.Length == 0)
+    {
+        return AddressesOfCards(false);
+    }
+
+    // Through a VPN this computer goes out, but nobody in the house comes in.
+    var inHouse = AddressesOfCards(true);
+    return inHouse.Length == 0 || inHouse.Contains(outward[0]) ? outward : [.. new[] { inHouse.MinBy(static own => own.AddressFamily) }.Union(outward)];
 }
 
-// A network may have no way out, such as a switch among friends.
-static IPAddress[] AddressesOfCards()
+// A network may have no way out, such as a switch among friends. VPNs may have routers of their own, but are no cards.
+static IPAddress[] AddressesOfCards(bool withRouter)
 {
     try
     {
         return [.. from card in NetworkInterface.GetAllNetworkInterfaces()
             where card.OperationalStatus == OperationalStatus.Up && card.NetworkInterfaceType != NetworkInterfaceType.Loopback
+            where !withRouter || (card.NetworkInterfaceType is NetworkInterfaceType.Ethernet or NetworkInterfaceType.Wireless80211 && card.GetIPProperties().GatewayAddresses.Count > 0)
             from own in card.GetIPProperties().UnicastAddresses
             where !own.Address.IsIPv6LinkLocal
             select own.Address];
