@@ -157,7 +157,8 @@ static void Serve(string folder, int port, IPAddress address, int? battlePort, i
 
     Terminal.Out.WriteLine($"{(isWritten ? "Or friends" : "Friends")} start the game with {known}{(address == null ? $", you on this computer with --server http://127.0.0.1:{port}" : "")}.");
     Terminal.Out.WriteLine($"The firewall has to let them in at TCP {string.Join(", ", servers.TcpPorts)} and UDP {servers.UdpPort}. For friends outside the house the router has to forward these ports to this computer, under the same numbers; they start with --server http://ADDRESS:{port}, where ADDRESS is the outer one that the router shows.");
-    Terminal.Out.WriteLine($"The accounts are in {Path.GetFullPath(folder)}.{(isNew ? " It is new, so everybody begins anew. Had you a server before? End this one, and put the old folder server-data in the place of the new one." : "")}");
+    var holdsProgram = File.Exists(Path.Combine(folder, Path.GetFileName(Environment.ProcessPath) ?? ""));
+    Terminal.Out.WriteLine($"The accounts are in {Path.GetFullPath(folder)}.{(holdsProgram ? " The program lies there, too: whoever deletes that folder for the next version deletes all accounts. Keep it, and put the next version into another one." : "")}{(isNew ? " It is new, so everybody begins anew. Had you a server before? End this one, and put the old folder server-data in the place of the new one." : "")}");
     if (servers.BattlePort == 0)
     {
         Terminal.Out.WriteLine("Another program has the port for battles: nobody can set out from a room here. --battle-port takes another one.");
