@@ -253,6 +253,27 @@ public class SessionTests
         File.Delete(file);
     }
 
+    /// <summary>The old one still lies there. A copy is only what somebody has put aside.</summary>
+    [Theory]
+    [InlineData("GameServerConfig (1).txt", true)]
+    [InlineData("GameServerConfig - Copy.txt", false)]
+    public void OfTwoFilesOfHostsTheNewerLeadsToHim(string name, bool leads)
+    {
+        using var client = new TestClient();
+        foreach (var folder in new[] { AppContext.BaseDirectory, client.Folder })
+        {
+            var (old, added) = (Path.Combine(folder, GameServerConfig.FileName), Path.Combine(folder, name));
+            File.WriteAllText(old, """{ "serverConfig": { "": { "loginBaseURL": "http://old/" } } }""");
+            File.SetLastWriteTimeUtc(old, DateTime.UtcNow.AddDays(-1));
+            File.WriteAllText(added, """{ "serverConfig": { "": { "loginBaseURL": "http://new/" } } }""");
+            GameServerConfig.Instance = null;
+            var address = GameServerConfig.Instance.CurrentConfig.loginBaseURL;
+            File.Delete(old);
+            File.Delete(added);
+            Assert.Equal(leads ? "http://new/" : "http://old/", address);
+        }
+    }
+
     [Theory]
     [InlineData("http://192.168.1.20:271000/")]
     [InlineData("htp://192.168.1.20:27100/")]

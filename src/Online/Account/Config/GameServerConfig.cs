@@ -109,21 +109,20 @@ public sealed partial class GameServerConfig
 
     private static string FindFile()
     {
-        var own = Path.Combine(GameDevConfig.DataFolder, FileName);
-        if (File.Exists(own))
-        {
-            return own;
-        }
-
         // Where Windows hides the ends of names it soon is "GameServerConfig.txt.txt", or lies beside the library, which looks like the program.
         var program = Path.GetDirectoryName(Environment.ProcessPath) ?? "";
-        var given = Path.Combine(program, FileName);
-        return File.Exists(given) ? given
-            : new[] { program, AppContext.BaseDirectory }.SelectMany(static folder => Directory.EnumerateFiles(folder, "GameServerConfig*")).FirstOrDefault(static file => MadeName().IsMatch(Path.GetFileName(file)), given);
+        string[] found = [.. NewestFirst(GameDevConfig.DataFolder), .. NewestFirst(program, AppContext.BaseDirectory)];
+
+        // A copy is what somebody has put aside before he changed the file.
+        return found.OrderBy(static file => MadeName().Match(Path.GetFileName(file)).Groups["copy"].Success).FirstOrDefault(Path.Combine(program, FileName));
     }
 
+    /// <summary>Beside an old file a new one gets a number.</summary>
+    private static IEnumerable<string> NewestFirst(params string[] folders) =>
+        folders.Where(Directory.Exists).SelectMany(static folder => Directory.EnumerateFiles(folder, "GameServerConfig*")).Where(static file => MadeName().IsMatch(Path.GetFileName(file))).OrderByDescending(File.GetLastWriteTimeUtc);
+
     /// <summary>What Windows makes of the name, also for a copy or a second download, which a Mac counts in its own way. Whoever writes another one wants to play alone.</summary>
-    [GeneratedRegex(@"^GameServerConfig(\.txt)?( [-–—] \w+)?( ?\(\d+\)|[- ]\d+)?\.txt$", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(@"^GameServerConfig(\.txt)?(?<copy> [-–—] \w+)?(( ?\(\d+\))+|[- ]\d+)?\.txt$", RegexOptions.IgnoreCase)]
     private static partial Regex MadeName();
 
     /// <summary>Only a page of the web is ever opened.</summary>
