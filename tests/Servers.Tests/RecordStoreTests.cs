@@ -23,7 +23,7 @@ public sealed class RecordStoreTests : IDisposable
     [InlineData("empty")]
     [InlineData("zeros")]
     [InlineData("gone")]
-    public void ADamagedFileIsPutAsideAndTheCopyOfTheLastStartTakesItsPlace(string damage)
+    public void ADamagedFileIsPutAsideAndTheLastCopyTakesItsPlace(string damage)
     {
         using (var store = new RecordStore(folder))
         {
@@ -80,7 +80,7 @@ public sealed class RecordStoreTests : IDisposable
     }
 
     [Fact]
-    public void ADamagedAccountIsAsItWasAtTheLastStart()
+    public void ADamagedAccountIsAsInTheLastCopy()
     {
         using (var store = new RecordStore(folder))
         {

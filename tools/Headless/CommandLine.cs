@@ -18,7 +18,7 @@ internal static class CommandLine
     private static readonly Option<int> chapter = Number("--chapter", 1, "The chapter that is played");
     private static readonly Option<uint> seed = Number("--seed", 1u, "The same seed and commands give the same run");
     private static readonly Option<(uint First, int Count)> seeds = new("--seeds") { Description = "Plays all these runs to their ends and tells how each went", HelpName = "FIRST..LAST", CustomParser = ReadRange };
-    private static readonly Option<int> jobs = Number("--jobs", Environment.ProcessorCount, "With --seeds: runs that are played at the same time");
+    private static readonly Option<int> jobs = Number("--jobs", Environment.ProcessorCount, "Runs, or trials of a command, that are played at the same time");
     private static readonly Option<uint> frames = Number("--frames", 3000u, "Logic frames to play, 30 a second; with --replay all there are");
     private static readonly Option<int> floor = Number("--floor", int.MaxValue, "Ends when this floor begins");
     private static readonly Option<string> room = Text("--room", "NAME", "Begins in this room of content/rooms, of any kind");
@@ -26,7 +26,7 @@ internal static class CommandLine
     private static readonly Option<int> players = Number("--players", 1, "Heroes at one screen; the autopilot leads the first, the others come along");
     private static readonly Option<int> hero = Number("--hero", 0, "The agent, from 0");
     private static readonly Option<int> talents = Number("--talents", 0, "The level of his talents");
-    private static readonly Option<int> weapon = Number("--weapon", 0, "The weapon that he brings; without it the run offers some");
+    private static readonly Option<int> weapon = Number("--weapon", 0, "The weapon that he brings; without it the run offers some, and places tries three");
     private static readonly Option<int> batch = Number("--batch", 1, "Frames handed to the loop at once");
     private static readonly Option<string> input = Text("--input", "FILE", "Plays the commands of a file, such as \"@30 move 90\"");
     private static readonly Option<string> autopilot = Text("--autopilot", "KIND", "The run plays itself; nothing hurts a \"safe\" hero, a \"mortal\" one may fall");

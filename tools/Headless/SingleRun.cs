@@ -32,7 +32,7 @@ internal static class SingleRun
             return 1;
         }
 
-        // The record of another build begins with one, and may be played well.
+        // The record of battles with other code or content begins with one, and may be played well.
         var errors = options.Replay == null ? 0 : Log.ErrorCount;
         if (options.Trace != null)
         {

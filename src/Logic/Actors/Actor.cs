@@ -3,7 +3,7 @@ using CustomEvents;
 namespace GameLogic;
 
 /// <summary>Base of everything that fights: hit points, attributes, buffs, a mover, an action player and a state machine.</summary>
-/// <remarks>Told in parts: life cycle here, taking damage in Actor.Damage, dealing it in Actor.Attack, control and ground zones in Actor.CrowdControl.</remarks>
+/// <remarks>Told in parts: life cycle here, taking damage in Actor.Damage, dealing it in Actor.Attack, control in Actor.CrowdControl, ground zones in Actor.Pools.</remarks>
 public abstract partial class Actor : DungeonUnit<PrefabDataActor>, IDestructible
 {
     public UniqueBool invincible = UniqueBool.Default;

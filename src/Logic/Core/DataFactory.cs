@@ -5,7 +5,7 @@ namespace GameLogic;
 
 /// <summary>
 /// Ties a runtime class to the config record that it is made from. Most classes say it by their generic base,
-/// as in <c>class EffectHeal : AffixEffect&lt;EffectHealData&gt;</c>.
+/// as in <c>class EffectShareDamage : AffixEffect&lt;EffectShareDamageData&gt;</c>.
 /// </summary>
 public interface IConfiguredBy<TData>;
 

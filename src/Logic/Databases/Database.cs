@@ -142,7 +142,7 @@ public sealed class DatabaseFileAttribute(string name) : Attribute
     public string Name { get; } = name;
 }
 
-/// <summary>A database that everyone reaches by its class: <c>ItemDatabase.Instance</c>.</summary>
+/// <summary>A database that everyone reaches by its class: <c>AssetDatabase.Instance</c>.</summary>
 public abstract class Database<T, TSelf> : Database<T> where T : class, IDatabaseItem where TSelf : Database<T, TSelf>, new()
 {
     public static readonly string resPath = typeof(TSelf).GetCustomAttribute<DatabaseFileAttribute>().Name;

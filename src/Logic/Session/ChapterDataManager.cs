@@ -16,6 +16,7 @@ public enum BattleType
 /// </summary>
 public class ChapterDataManager
 {
+    /// <summary>Nobody pays it: what a run costs stands in content/tables, ConsumeStaminaOneTime and MultiPlayerConsumeStaminaOneTime.</summary>
     public const int EnterGameStaminnaCost = 5;
 
     private const int TutorialChapterBegin = 10000;

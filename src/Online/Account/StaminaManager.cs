@@ -61,7 +61,7 @@ public sealed class StaminaManager
 
     public bool StamaFull() => Stamina >= MaxStamina;
 
-    /// <summary>The player comes into the hall, for the first time since his login.</summary>
+    /// <summary>At each login, before there is a hall, and maybe twice.</summary>
     public void InitData(CallbackGetPlayerFullInfo info)
     {
         SaveStamina(info);

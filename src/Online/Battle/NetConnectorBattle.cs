@@ -249,7 +249,7 @@ public sealed class NetConnectorBattle : NetConnectorBase
         SaveManager.DeleteLocal(SaveManager.levelSavePath);
     }
 
-    /// <summary>Such a battle cannot be played on.</summary>
+    /// <summary>The code or content of battles is another one than where this one began, so it cannot be played on.</summary>
     public bool IsOfOtherBuild => ReconnectData.gameVersion.Length > 0 && ReconnectData.gameVersion != LogicMain.gameVersion;
 
     /// <summary>The player is in an online battle that he can play on.</summary>

@@ -43,7 +43,7 @@ public sealed partial class KMBFriendsManager
     /// <summary>The message tells that stamina was sent.</summary>
     public static bool IsStaminaSendMsg(string str) => str?.StartsWith(staminaMessage, StringComparison.Ordinal) == true;
 
-    /// <summary>Logs when stamina went between the player and each friend, as the friends' service has it.</summary>
+    /// <summary>Logs when stamina went between the player and each friend, if the friends' service has it under these names. Our servers call it <c>stamina_send</c> and the like, so no time is found there.</summary>
     /// <param name="cb">Told false when there are no friends.</param>
     public void GetFriendStorage(Action<bool> cb)
     {

@@ -8,7 +8,7 @@ public static class LobbyKeys
     public const string Password = "password";
     public const string Zone = "zone";
 
-    /// <summary>Only games of the same build can play together.</summary>
+    /// <summary>Only games whose battles have the same code and content can play together, whoever built them.</summary>
     public const string GameVersion = "gameversion";
     public const string Owner = "owner";
 

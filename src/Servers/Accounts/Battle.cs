@@ -2,7 +2,7 @@ using purchase;
 
 namespace Gravenmoor.Servers;
 
-/// <summary>The run that a player is in, from the first floor to the end.</summary>
+/// <summary>A run that a player has begun and not ended; he may have several.</summary>
 public sealed class Battle
 {
     public ulong Id { get; set; }

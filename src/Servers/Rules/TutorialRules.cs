@@ -10,7 +10,7 @@ namespace Gravenmoor.Servers;
 /// <summary>How far the player is in each tutorial. Some steps bring what they are about.</summary>
 public static class TutorialRules
 {
-    /// <summary>The tutorials that every player must go through, and their last steps.</summary>
+    /// <summary>The tutorials that every player must go through, and the steps by which they count as done.</summary>
     private static readonly Dictionary<int, int> forced = new() { [1] = 5, [2] = 10 };
 
     public static void Register(RequestTable table)

@@ -75,7 +75,7 @@ internal sealed class Pieces(RecordStore records, string shelf)
         void Write(string text) => whole.Write(Encoding.UTF8.GetBytes(text));
     }
 
-    /// <summary>Damaged pieces make room for what the copy of the last start has of them.</summary>
+    /// <summary>Damaged pieces make room for what the last copy has of them.</summary>
     public void Mend(string key)
     {
         foreach (var (_, name, data, _) in records.Named(shelfOfPieces, key))

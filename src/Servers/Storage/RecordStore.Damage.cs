@@ -11,7 +11,7 @@ public sealed partial class RecordStore
     /// <summary>What was damaged and put aside since the start; null when all was well.</summary>
     public string Damage { get; private set; }
 
-    /// <summary>A record that cannot be understood makes room for what the copy of the last start has of it; its bytes are kept.</summary>
+    /// <summary>A record that cannot be understood makes room for what the last copy has of it; its bytes are kept.</summary>
     /// <returns>What the copy has, if anything.</returns>
     public byte[] PutAside(string shelf, string key, byte[] data)
     {
@@ -64,8 +64,8 @@ public sealed partial class RecordStore
         var older = Salvage(copy);
         if (damaged != null || older > 0)
         {
-            Damage = $"The servers' file was damaged. {kept} records were read from it, {older} from the copy of the last start."
-                + (damaged == null ? "" : $" It was put aside as {Path.GetFileName(damaged)}.");
+            Damage = damaged == null ? $"The servers' file was gone. {older} records were read from the last copy."
+                : $"The servers' file was damaged. {kept} records were read from it, {older} from the last copy. It was put aside as {Path.GetFileName(damaged)}.";
             Log.Error(Damage);
         }
     }

@@ -30,7 +30,7 @@ public sealed partial class RecordStore : IDisposable
     private readonly string file;
     private SqliteConnection connection;
 
-    /// <summary>Opens the file of the folder. A damaged one is put aside; what can still be read of it comes into a new one, and the rest from the copy that was made at the last start.</summary>
+    /// <summary>Opens the file of the folder. A damaged one is put aside; what can still be read of it comes into a new one, and the rest from the last copy.</summary>
     public RecordStore(string folder)
     {
         Directory.CreateDirectory(folder);

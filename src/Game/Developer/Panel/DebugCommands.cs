@@ -176,7 +176,7 @@ public static class DebugCommands
         ["TuneTouch"] = static (bool on) => BrindlexTouchManager.Instance?.tuning.SetActive(on),
     };
 
-    /// <summary>The last step of each lesson that the hall forces on a player.</summary>
+    /// <summary>The step by which each lesson counts as done, in the hall and in runs.</summary>
     private static readonly (int Main, int Sub)[] lessons = [(1, 5), (2, 10), (3, 6), (4, 13), (5, 6), (6, 15)];
 
     static DebugCommands()

@@ -96,7 +96,7 @@ public sealed class UIPauseMenu : UIWindowBase, ISampled
         GameManager.Instance.GiveUpRun();
     }
 
-    /// <summary>The run goes on from the start of its room another time. One with others, or through the tower, does not, and only then he is asked.</summary>
+    /// <summary>The run goes on from the start of its room another time. One at one screen with others, or through the tower, does not, so he is asked; online he is asked because the others play on.</summary>
     private void OnClickExitGameBtn()
     {
         var isLost = Game.gameMode == GameLogic.GameManager.GameMode.SinglePlayer && !GameManager.CanLeaveForLater;

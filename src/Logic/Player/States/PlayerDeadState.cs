@@ -5,7 +5,7 @@ public class PlayerDeadStateData : PlayerStateData
     [ActionRef] public string actionData;
 }
 
-/// <summary>The end of a hero that plays alone, and of the run.</summary>
+/// <summary>The end of a hero that plays alone, and of the run; also that of one who has left his friends for good.</summary>
 public class PlayerDeadState : PlayerState<PlayerDeadStateData>
 {
     public override ActorLiveState LiveStateType => ActorLiveState.Dead;
