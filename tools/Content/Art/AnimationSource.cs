@@ -13,7 +13,7 @@ public static class AnimationSource
     /// <summary>The event by which an action knows when its blow falls.</summary>
     public const string Strike = "strike";
 
-    public static SkeletalAnimation Compile(SkeletonData skeleton, string name, Dictionary<string, object> text, int view, float mix)
+    public static SkeletalAnimation Compile(SkeletonData skeleton, Dictionary<string, object> text, int view, float mix)
     {
         var viewName = skeleton.Views[view].Name;
         var animation = new SkeletalAnimation

@@ -170,7 +170,7 @@ public static class SkeletonCompiler
                 {
                     try
                     {
-                        var animation = AnimationSource.Compile(data, name, source.Animations[name], view, source.Mix);
+                        var animation = AnimationSource.Compile(data, source.Animations[name], view, source.Mix);
                         animation.Name = NameOf(SkeletonSource.Views[view]);
                         data.Animations.Add(animation);
                     }
