@@ -155,7 +155,6 @@ public sealed partial class GameManager
 
         // Another account may come.
         (IsFromTower, gameOverJump) = (false, GameOverJump.None);
-        AccountRises.Clear();
         MailBadge.Forget();
         if (Logic.gameMode != GameLogic.GameManager.GameMode.TitleMenu)
         {

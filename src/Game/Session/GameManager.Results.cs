@@ -1,6 +1,3 @@
-using System.Collections.Generic;
-using purchase;
-
 namespace Brindlex;
 
 // What the end of a run waits for, and what it says.
@@ -19,9 +16,6 @@ public sealed partial class GameManager
 
     /// <summary>The run was a level of the tower: the hall opens there, once.</summary>
     public bool IsFromTower { get; set; }
-
-    /// <summary>Rises of the account that the hall is still to tell of.</summary>
-    public Queue<(int Before, int Now, GetItemInfo Items)> AccountRises { get; } = [];
 
     private void ClearResults()
     {

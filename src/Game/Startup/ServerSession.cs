@@ -315,15 +315,5 @@ public sealed partial class ServerSession : Component, IAccountView
     }
 
     /// <summary>Most runs raise it a little, and so do the last day's tasks at a login: whoever is not in the hall is told when he comes there.</summary>
-    void IAccountView.ShowAccountLevel(int before, int now, GetItemInfo items)
-    {
-        if (PortailtHallUIManager.instance is { } hall)
-        {
-            hall.ShowAccountLevelUp(before, now, items);
-        }
-        else
-        {
-            GameManager.Instance.AccountRises.Enqueue((before, now, items));
-        }
-    }
+    void IAccountView.ShowAccountLevel(int before, int now, GetItemInfo items) => PortailtHallUIManager.instance?.ShowAccountLevelUp(before, now, items);
 }

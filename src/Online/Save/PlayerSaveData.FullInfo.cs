@@ -14,6 +14,12 @@ public sealed partial class PlayerSaveData
         cassette.Value = info.cassette + FoundCassettes;
         UsedCassette = info.usedCassette;
         accountLevel.Value = info.accountLevel ?? new AccountLevelInfo();
+        if (toldLevel == 0 || toldLevel > accountLevel.Value.level)
+        {
+            // Whoever is new here, or has begun anew, hears of what comes from now on.
+            toldLevel = accountLevel.Value.level;
+        }
+
         headIndex = info.headIndex;
         renameCount = info.renameCount;
         lastOffLineTime = info.lastOffLineTime;

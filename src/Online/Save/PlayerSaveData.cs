@@ -36,6 +36,9 @@ public sealed partial class PlayerSaveData
     /// <summary>Values bought in supply boxes for the next run, by <see cref="SupplyType"/>.</summary>
     public Dictionary<int, int> initialSupplyMap { get; set; } = [];
 
+    /// <summary>The account level that he was told of last; 0 until he has logged in.</summary>
+    public int toldLevel { get; set; }
+
     /// <summary>UTC, in steps of 100 nanoseconds since the year 1.</summary>
     public long lastSaveTick { get; set; }
 

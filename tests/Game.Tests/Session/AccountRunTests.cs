@@ -558,13 +558,25 @@ public sealed class AccountRunTests : AccountGame
     }
 
     /// <summary>It may have opened the play with others.</summary>
-    [Fact]
-    public void WhoseAccountRisesInARunIsToldAtHome()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoseAccountRisesInARunIsToldAtHome(bool leavesBefore)
     {
         EnterHall();
         Enter(1);
         Ask<Callback>(static reply => ServiceNetworkManager.Instance.Service.CheatAsync(new PlayerRequestCheat { command = "accountExp 60" }, reply));
-        GameManager.Instance.ReturnToHall();
+        if (leavesBefore)
+        {
+            PlayerSaveData.Current.continueGameData = null;
+            PlatformManager.Instance.SignOut();
+            ServerSession.Instance.Login(static () => Scenes.Open(GameScene.Hall));
+        }
+        else
+        {
+            GameManager.Instance.ReturnToHall();
+        }
+
         StepUntil(static () => PortailtHallUIManager.instance?.GetWindow<UIMobileAccountLevelUp>() is { window.isVisible: true }, "the news");
     }
 

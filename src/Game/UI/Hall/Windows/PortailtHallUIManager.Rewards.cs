@@ -1,3 +1,4 @@
+using System;
 using System.Linq;
 using Brindlex.Table;
 using Brindlex.UI;
@@ -83,6 +84,18 @@ public sealed partial class PortailtHallUIManager
     {
         Open<UIMobileAccountLevelUp>("M_Account_Level_Up", null, panel => panel.RefreshUI(previousLevel, currentLevel, getItems));
         GetWindow<PortrailUIMobileLevelMapPage>()?.RefreshDoors();
+
+        // An earlier rise may have waited for its turn.
+        var save = PlayerSaveData.Current;
+        save.toldLevel = Math.Max(save.toldLevel, currentLevel);
+        SaveManager.SaveAllData(save, true);
+    }
+
+    /// <summary>What the account got with all levels from one to another.</summary>
+    private static GetItemInfo AwardsOfLevels(int before, int now)
+    {
+        var diamonds = AccountLevelManager.Instance.GetAllItem().Where(row => row.Level > before && row.Level <= now).Sum(static row => row.AwardDiamond);
+        return new() { getItems = diamonds > 0 ? new() { [GameConfig.Item_Material_Diamond_ID] = diamonds } : [] };
     }
 
     public void ShowAwardItemDetail(int item) => Open<UIMobileAwardItemDetail>("M_AwardItem_Detail", panel => panel.RefreshUI(item));

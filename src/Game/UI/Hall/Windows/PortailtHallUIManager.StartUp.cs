@@ -99,9 +99,10 @@ public sealed partial class PortailtHallUIManager
             news.Enqueue(ShowNewAssetChipPanel);
         }
 
-        while (GameManager.Instance.AccountRises.TryDequeue(out var rise))
+        var (told, level) = (save.toldLevel, save.accountLevel.Value.level);
+        if (level > told)
         {
-            news.Enqueue(() => ShowAccountLevelUp(rise.Before, rise.Now, rise.Items));
+            news.Enqueue(() => ShowAccountLevelUp(told, level, AwardsOfLevels(told, level)));
         }
 
         if (HasAFKTake())
