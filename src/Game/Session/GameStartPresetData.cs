@@ -13,6 +13,9 @@ public sealed class GameStartPresetData
     /// <summary>The furthest chapter that the player has been led to.</summary>
     private int reached;
 
+    /// <summary>Where others have taken him, though he had chosen another chapter; 0 for nowhere.</summary>
+    private int takenTo;
+
     public int PresetChapter
     {
         get => ChapterDataManager.Instance.GetCurrentChapterByEnter;
@@ -35,19 +38,28 @@ public sealed class GameStartPresetData
 
     /// <summary>
     /// What was chosen stays so from run to run. A chapter that has opened since comes next all the same, and after the tower, the lessons or
-    /// another account nothing is chosen that this player may enter.
+    /// another account nothing is chosen that this player may enter. Nor does he stay where others have taken him.
     /// </summary>
     public void KeepChapterOpen()
     {
         var furthest = ChapterDataManager.Instance.GetFurthestChapter();
-        if (PresetChapter < 1 || PresetChapter > furthest || reached != furthest)
+        if (PresetChapter < 1 || PresetChapter > furthest || PresetChapter == takenTo || reached != furthest)
         {
             GoOn();
         }
     }
 
     /// <summary>Where the player has come to.</summary>
-    public void GoOn() => PresetChapter = reached = ChapterDataManager.Instance.GetFurthestChapter();
+    public void GoOn() => (PresetChapter, takenTo) = (reached = ChapterDataManager.Instance.GetFurthestChapter(), 0);
+
+    /// <summary>The run is played where others have chosen.</summary>
+    public void Follow(int chapter)
+    {
+        if (PresetChapter != chapter)
+        {
+            PresetChapter = takenTo = chapter;
+        }
+    }
 
     /// <summary>The same for everybody at this device, but for what the run holds for its account: the server gives that once.</summary>
     public CStartBattleData[] ToLocalStartData()

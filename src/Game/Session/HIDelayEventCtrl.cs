@@ -43,7 +43,7 @@ public sealed class HIDelayEventCtrl
     {
         (IsJoiningLobby, opensRoom, room, OpensLobby, isAlone, startTime) = (true, false, null, false, false, GameTime.UnscaledNow);
         error = (int)MatchmakingError.NotFoundLobby;
-        GameManager.Instance.GameStartPresetDataInstance.PresetChapter = chapter;
+        GameManager.Instance.GameStartPresetDataInstance.Follow(chapter);
         Lead();
         if (!opensRoom)
         {

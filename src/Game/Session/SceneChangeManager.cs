@@ -121,7 +121,7 @@ public sealed class SceneChangeManager
         if (GameLogic.GameManager.Instance.IsOnlineMultiPlayer || BattleData.Instance.isReplay)
         {
             // A guest goes where the owner of the room does, and who watches a record where its players went, wherever his own hall stands.
-            GameManager.Instance.GameStartPresetDataInstance.PresetChapter = LogicSceneChangeManager.Instance.Chapter;
+            GameManager.Instance.GameStartPresetDataInstance.Follow(LogicSceneChangeManager.Instance.Chapter);
         }
 
         UIManager.Instance.ShowLevelLoading(true, e.nextLevel, null);

@@ -672,6 +672,11 @@ public sealed class HallWindowsTests : AccountGame
         preset.PresetChapter = 1;
         Assert.Equal(1, ChapterOfNextRun());
 
+        // A friend has called him back to the first one.
+        preset.GoOn();
+        preset.Follow(1);
+        Assert.Equal(2, ChapterOfNextRun());
+
         int ChapterOfNextRun()
         {
             GameManager.Instance.ReturnToHall();
