@@ -54,18 +54,21 @@ public sealed class SaveManagerTests : IDisposable
     public void PlayersOfOneNumberAtTwoServersHaveFilesOfTheirOwn()
     {
         SaveManager.InitStoragePlatform(7);
-        SaveManager.SaveAllData(new PlayerSaveData { playedTick = 1 }, false);
+        SaveManager.SaveAllData(new PlayerSaveData { playedTick = 1, toldLevel = 9, continueGameData = new(), errands = [new()] }, false);
 
         SaveManager.InitStoragePlatform(7, 1000, isNew: true);
         Assert.Null(SaveManager.ReadAllDataByIndex(0, out _));
 
-        // An account from when they shared them.
+        // An account from when they shared them. Nobody has paid there for the other's run.
         SaveManager.InitStoragePlatform(7, 2000);
-        Assert.Equal(1, SaveManager.ReadAllDataByIndex(0, out _).playedTick);
+        var shared = SaveManager.ReadAllDataByIndex(0, out _);
+        Assert.Equal((1, 0, null, 0), (shared.playedTick, shared.toldLevel, shared.continueGameData, shared.errands.Count));
         SaveManager.SaveAllData(new PlayerSaveData { playedTick = 2 }, false);
 
         SaveManager.InitStoragePlatform(7);
-        Assert.Equal(1, SaveManager.ReadAllDataByIndex(0, out _).playedTick);
+        var own = SaveManager.ReadAllDataByIndex(0, out _);
+        Assert.Equal((1, 9, 1), (own.playedTick, own.toldLevel, own.errands.Count));
+        Assert.NotNull(own.continueGameData);
         SaveManager.InitStoragePlatform(7, 2000);
         Assert.Equal(2, SaveManager.ReadAllDataByIndex(0, out _).playedTick);
     }

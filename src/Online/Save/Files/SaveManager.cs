@@ -250,6 +250,7 @@ public static class SaveManager
                 File.Copy(file, Path.Combine(fresh, Path.GetFileName(file)), true);
             }
 
+            DropWhatWaits(Path.Combine(fresh, playerFileName));
             Directory.Move(fresh, to);
             return true;
         }
@@ -257,6 +258,17 @@ public static class SaveManager
         {
             Log.Error(e.Message);
             return false;
+        }
+    }
+
+    /// <summary>A run that is paid, and what is still to be asked and told, belong to one account. Only what an earlier build has left may be of the one that gets the copy.</summary>
+    private static void DropWhatWaits(string file)
+    {
+        if (File.Exists(file) && SaveFile.TryOpen(File.ReadAllBytes(file), out var text) && SaveText.Read<PlayerSaveData>(text) is { } save
+            && save.revision == BuildVersionConfig.Instance.revision)
+        {
+            (save.continueGameData, save.errands, save.toldLevel) = (null, [], 0);
+            File.WriteAllBytes(file, SaveFile.Write(save));
         }
     }
 
