@@ -57,7 +57,8 @@ if (start.IsTrial && start.Window == null)
     GameLogic.ContentDatabases.Begin();
 }
 
-GameDevConfig.DataFolder = start.Data == null ? GameDevConfig.DataFolder : Path.GetFullPath(start.Data);
+// A row of the panel leaves the account for a new one.
+GameDevConfig.DataFolder = start.Data != null ? Path.GetFullPath(start.Data) : start.TriesPanel ? Directory.CreateTempSubdirectory("Gravenmoor").FullName : GameDevConfig.DataFolder;
 var keepsFiles = !start.IsTrial || start.Data != null;
 if (keepsFiles)
 {

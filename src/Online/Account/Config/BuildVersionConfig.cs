@@ -39,6 +39,9 @@ public sealed class BuildVersionConfig
 {
     private const string accountFile = "account.txt";
 
+    /// <summary>A line for each account that was left for a new one. In the other file it leads back.</summary>
+    private const string formerFile = "account.former";
+
     public static BuildVersionConfig Instance { get; } = new();
 
     public string execName = "Gravenmoor";
@@ -71,6 +74,7 @@ public sealed class BuildVersionConfig
     public string GenerateRandomAccountId()
     {
         var id = NewAccountId();
+        DeviceFile.TryAdd(formerFile, DebugAccountId);
         DeviceFile.Write(accountFile, id);
         return id;
     }
