@@ -48,6 +48,12 @@ public sealed class AccountWatch
         wait = lookAgainAfter;
         if (wasLost || HasTurned)
         {
+            if (wasLost)
+            {
+                // The right to ask for letters and friends has run out in a long sleep, and pages ask anew as soon as the account is told.
+                KMBMobileManager.Instance.RenewToken();
+            }
+
             (wasLost, wait) = (false, askAgainAfter);
             ServiceNetworkManager.Instance.Service.GetPlayerFullInfoAsync(new PlayerRequestGetPlayerFullInfo(), Renew, false);
         }

@@ -53,13 +53,17 @@ public sealed class KMBMobileManager
         }
     }
 
-    private void RenewToken() => ServiceNetworkManager.Instance.Service.ServiceTokenAsync(new PlayerRequestServiceToken(), (head, reply) =>
-    {
-        if (head.Errno == 0)
+    /// <summary>Nobody waits for it.</summary>
+    public void RenewToken() => ServiceNetworkManager.Instance.Service.ServiceTokenAsync(
+        new PlayerRequestServiceToken(),
+        (head, reply) =>
         {
-            UpdateToken(reply.serviceToken);
-        }
-    });
+            if (head.Errno == 0)
+            {
+                UpdateToken(reply.serviceToken);
+            }
+        },
+        false);
 
     /// <summary>Once per rendered frame.</summary>
     public void Update(float deltaTime)

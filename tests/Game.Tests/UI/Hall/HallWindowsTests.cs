@@ -366,9 +366,11 @@ public sealed class HallWindowsTests : AccountGame
         Assert.False(RedDotManager.HasReason(RedDotManager.Path_Root_Shop_Free));
         save.nextDailyRefreshTime += 2 * 86400;
         StaminaManager.Instance.SaveStamina(new CallbackGetPlayerFullInfo { stamina = 1, gainADStaminaLeftTime = 600_000 });
+        AppsManager.Instance.Invoker.Token = "of yesterday";
         device.Jump = TimeSpan.FromHours(hours);
         StepUntil(() => StaminaManager.Instance.NextADLeftTime < 1 && save.nextDailyRefreshTime == midnight, "the news");
         StepUntil(static () => RedDotManager.HasReason(RedDotManager.Path_Root_Shop_Free), "the badge of the store");
+        StepUntil(static () => AppsManager.Instance.Invoker.Token != "of yesterday", "the way to letters and friends");
         ServerTimeManager.Instance = former;
     }
 
