@@ -159,7 +159,7 @@ public sealed class FriendsTests : AccountGame
     }
 
     [Fact]
-    public void ARoomWithANameTellsItsNumberAndItsLossOnUprightScreens()
+    public void ARoomWithANameTellsItsNumberHowHardItIsAndItsLossOnUprightScreens()
     {
         var hall = EnterUpright();
         var isOpen = false;
@@ -168,8 +168,10 @@ public sealed class FriendsTests : AccountGame
         hall.ShowLobbyPanelSync();
         Step(20);
         var lobby = hall.GetWindow<UIMobileLobby>();
+        MatchmakingManager.Instance.ChangeGameDifficulty(GameDifficulty.DifficultyHard);
         lobby.UpdateMembers();
         Assert.Equal(MatchmakingManager.Instance.GetCurrLobbyID(), lobby.roomID.Text);
+        Assert.StartsWith(Texts.Get("Difficulty_Hard"), lobby.voteMode.Text);
 
         // He may look elsewhere while he waits for his friends.
         MatchmakingManager.Instance.ForceLeaveLobby();

@@ -63,7 +63,7 @@ public sealed class UIMobileLobby : UIWindowBase, ISampled
         ShowMembers(members, Manager.GetSelfID(), Manager.GetOwnerID());
         roomID.Text = Manager.GetCurrLobbyID();
         roomNameText.Text = Planet.PlaceOf(Manager.GetChapter());
-        voteMode.Text = Texts.Get($"Room_Mode_0{(int)Manager.GeVoteType() + 1}");
+        ShowRules(Manager.GetGameDifficulty(), Manager.GeVoteType());
     }
 
     public void StepHero(int step)
@@ -89,7 +89,7 @@ public sealed class UIMobileLobby : UIWindowBase, ISampled
         ], "1", "1");
         roomNameText.Text = Planet.PlaceOf(2);
         roomID.Text = "412007";
-        voteMode.Text = Texts.Get("Room_Mode_01");
+        ShowRules(GameDifficulty.DifficultyHard, VoteType.Polls);
         startButton.SetActive(false);
         unreadyButton.SetActive(false);
     }
@@ -140,6 +140,9 @@ public sealed class UIMobileLobby : UIWindowBase, ISampled
             }
         }
     }
+
+    /// <summary>Whoever was led into a stranger's room has not chosen them.</summary>
+    private void ShowRules(GameDifficulty difficulty, VoteType vote) => voteMode.Text = $"{Texts.Get(Difficulties.NameOf(difficulty))} · {Texts.Get($"Room_Mode_0{(int)vote + 1}")}";
 
     /// <summary>The player was put out.</summary>
     private void OnLeaveCallback(bool disconnect)
