@@ -14,7 +14,7 @@ public sealed class KMBMobileMatchmakingManager(AppsManager apps) : MatchmakingM
 {
     private const int mostTries = 7;
 
-    /// <summary>Seconds in which a lobby waits for strangers.</summary>
+    /// <summary>Seconds in which a lobby of one waits for strangers.</summary>
     private const double longestMatch = 300;
 
     /// <summary>Seconds between two looks for others by whoever waits alone.</summary>
@@ -100,7 +100,7 @@ public sealed class KMBMobileMatchmakingManager(AppsManager apps) : MatchmakingM
                 && long.Parse(first.lobbyID) < long.Parse(own))
             {
                 tried.Add(first.lobbyID);
-                MoveTo(first.lobbyID);
+                MoveTo(first);
             }
         }, new MatchmakingFliter { isMatch = true, chapter = GetChapter() });
     }
@@ -112,7 +112,9 @@ public sealed class KMBMobileMatchmakingManager(AppsManager apps) : MatchmakingM
         .. filter.chapter != 0 ? [Is(LobbyKeys.Chapter, Text(filter.chapter))] : Array.Empty<string>(),
     ];
 
-    protected override bool IsWanted(LobbyData lobby, MatchmakingFliter filter) => !filter.isMatch || (lobby.Users?.Count < maxPlayerCount && AgeOf(ValueOf(lobby.MetaData, LobbyKeys.CreateTime)) <= longestMatch);
+    /// <summary>Only whoever is alone keeps his lobby's time new. Two or three wait as long as they are there.</summary>
+    protected override bool IsWanted(LobbyData lobby, MatchmakingFliter filter) => !filter.isMatch
+        || (lobby.Users?.Count < maxPlayerCount && (lobby.Users.Count > 1 || AgeOf(ValueOf(lobby.MetaData, LobbyKeys.CreateTime)) <= longestMatch));
 
     /// <summary>In seconds; endless for a lobby whose time makes no sense.</summary>
     private static double AgeOf(string createTime)

@@ -53,14 +53,15 @@ public abstract partial class MatchmakingManager
         }
     }
 
-    /// <summary>From the player's lobby to another one, just as he is: with the agent that he has chosen there, and ready if he was.</summary>
-    protected void MoveTo(string lobbyID)
+    /// <summary>From the player's lobby to another one, just as he is: with the agent that he has chosen there, and ready if he was and it is as hard.</summary>
+    protected void MoveTo(LobbySimpleData lobby)
     {
         var (ofLobby, ofPlayer, changed) = (Copy(MetaTarget.Lobby, lobbyValues), Copy(MetaTarget.Player, playerDataList[0].MetaData), lobbyDataUpdateCallback);
         ofPlayer.Add(new(LobbyKeys.Ready, isReady ? "1" : "0"));
+        var there = lobby.gameDifficulty == GetCurrLobbyData(LobbyKeys.Difficulty) ? ofPlayer : [.. ofPlayer, new(LobbyKeys.Ready, "0")];
         Begin(async () =>
         {
-            var error = await Enter(long.Parse(lobbyID), null, null, ofPlayer, changed);
+            var error = await Enter(long.Parse(lobby.lobbyID), null, null, there, changed);
             if (IsCurrentLobbyVaild || error == MatchmakingError.UnKnow)
             {
                 return error;

@@ -78,6 +78,27 @@ public class MatchmakingManagerTests
         Until(() => first.Manager.GetLobbyMembers().Count == 2 && second.Manager.GetLobbyMembers().Count == 2, first, second);
     }
 
+    /// <summary>He was ready for a run as hard as he has chosen, not for any.</summary>
+    [Theory]
+    [InlineData(GameDifficulty.DifficultyEasy, true)]
+    [InlineData(GameDifficulty.DifficultyHard, false)]
+    public void WhoComesLateIsLedToTwoWhoHaveLongWaited(GameDifficulty theirs, bool staysReady)
+    {
+        using var services = new TestServices();
+        Player[] players = [new(services, "1"), new(services, "2"), new(services, "3")];
+        players[0].Enter((done, changed) => players[0].Manager.CreateLobby(done, changed, [.. LobbyData("true"), Hard(theirs)], MemberData("7")));
+        players[1].Enter((done, changed) => players[1].Manager.JoinMatch(2, done, changed, LobbyData("true", "2"), MemberData("8")));
+        Until(() => players[0].Manager.GetLobbyMembers().Count == 2, players[0]);
+        var longAgo = ServerTimeManager.Instance.CurrentServerTime.AddMinutes(-6).ToBinary().ToString();
+        players[0].Manager.SetCurrLobbyData(LobbyKeys.CreateTime, longAgo);
+        Until(() => players[1].Manager.GetCurrLobbyData(LobbyKeys.CreateTime) == longAgo, players[0], players[1]);
+        players[2].Enter((done, changed) => players[2].Manager.CreateLobby(done, changed, [.. LobbyData("true", "3"), Hard(GameDifficulty.DifficultyEasy)], MemberData("9", "1")));
+        Until(() => Array.TrueForAll(players, static player => player.Manager.GetLobbyMembers().Count == 3 && !player.Manager.IsOnTheWay), players);
+        Assert.Equal(staysReady, players[2].Manager.IsReady);
+
+        static KeyValuePair<string, string> Hard(GameDifficulty difficulty) => new(LobbyKeys.Difficulty, $"{(int)difficulty}");
+    }
+
     [Fact]
     public void WhoIsNotLetInElsewhereStaysWhereHeCanBeFound()
     {
