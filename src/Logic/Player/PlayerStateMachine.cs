@@ -123,7 +123,7 @@ public class PlayerStateMachine : ActorStateMachine<PlayerStateMachineData>
         owner.Attr.SetHp(0, false);
         owner.Attr.SetShield(shield, false);
         ChangeStateTo(Data.aliveToGhost);
-        GameManager.PlayAudioOneShot(owner.BodyPosition, GameConfig.Instance.commonAudio.toGhost, owner);
+        GameManager.PlayAudioOneShot(owner.BodyPosition, GameConfig.Instance.commonAudio.toGhost, null);
     }
 
     private static void ReportCause(Player owner)

@@ -98,6 +98,18 @@ public sealed class FallenTests : WholeGame
         Assert.Equal((true, Texts.Get("UI_GiveUp")), (InGameUIManager.instance.IsShowing<UIMobileRelivePanel>(), button.Text));
     }
 
+    [Fact]
+    public void WhoeverFallsOnlineIsHeardByHisFriends()
+    {
+        BeginRun("seed=7,players=2,weapon=111");
+        BattleData.Instance.battleMode = BattleMode.E_ONLINE;
+        Step(120);
+        var (friend, before) = (Logic.allPlayers[1], Gravenmoor.Engine.Sound.Playing);
+        friend.ChangeHPDirect(-friend.Attr.Hp, false, true, true);
+        Step(10);
+        Assert.Equal(before + 1, Gravenmoor.Engine.Sound.Playing);
+    }
+
     /// <summary>Nobody hurries two at one device: they would stand there until somebody takes the mouse again.</summary>
     [Fact]
     public void WhoeverHasClickedForHisBlowsGivesUpByKeys()
