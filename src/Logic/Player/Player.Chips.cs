@@ -32,10 +32,13 @@ public partial class Player
     /// <summary>What is offered now; none before the first choice of a floor.</summary>
     public RelicObeliskPlayerCard EnergySelectChips { get; set; }
 
-    /// <summary>An offer is drawn long before it is shown; meanwhile the player may have got one of its chips elsewhere. What he took from it does not count.</summary>
-    internal bool HoldsOfferedChip => EnergySelectChips.cards.Exists(entry => entry.SellState == ObelisCardkSellDataState.OnSale && !CanPickUpCard(UpgradeCardDatabase.Instance.Get(entry.cardID)));
+    /// <summary>An offer is drawn long before it is shown. What the player took from it does not count.</summary>
+    internal bool IsOfferOutdated => EnergySelectChips.cards.Exists(entry => entry.SellState == ObelisCardkSellDataState.OnSale && !HasUseFor(UpgradeCardDatabase.Instance.Get(entry.cardID)));
 
     public StartWeaponChoiceData startWeaponChoiceData = new();
+
+    /// <summary>Since it was drawn he may have got the chip elsewhere, or the last friend whom it needs may have gone home.</summary>
+    internal bool HasUseFor(UpgradeCardData card) => CanPickUpCard(card) && card.FitsCompany;
 
     public void ClearEnergySelectChips() => EnergySelectChips = null;
 

@@ -65,6 +65,16 @@ public sealed class ChipPoolTests : BattleTest
         Assert.DoesNotContain(2, player.EnergySelectChips.cards.Select(static entry => entry.cardID));
     }
 
+    /// <summary>His last friend has gone home since it was drawn.</summary>
+    [Fact]
+    public void WhoIsAloneByNowIsOfferedNothingForCompany()
+    {
+        UpgradeCardDatabase.Instance.Get(1).onlyForMultiplay = true;
+        player.EnergySelectChips = new RelicObeliskPlayerCard { cards = { ObelisCardkSellData.DefaultCard(1, FP.One) } };
+        ChoiceProcessManager.Instance.AddChipSelectCountDown(player);
+        Assert.DoesNotContain(1, player.EnergySelectChips.cards.Select(static entry => entry.cardID));
+    }
+
     /// <summary>Else a machine might sell it as well, and whoever chose it could not buy it there.</summary>
     [Fact]
     public void AfterAFireNobodyElseOffersWhatTheNextChoiceHolds()

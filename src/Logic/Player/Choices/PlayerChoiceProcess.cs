@@ -24,7 +24,7 @@ public class PlayerChoiceProcess(Player player)
         {
             player.DoGenerateEnergySelectChipsNew(true);
         }
-        else if (player.HoldsOfferedChip)
+        else if (player.IsOfferOutdated)
         {
             player.DoGenerateEnergySelectChipsNew();
         }

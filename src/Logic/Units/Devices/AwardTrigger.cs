@@ -71,7 +71,7 @@ public class AwardTrigger : InteractableDungeonUnit<PrefabDataAwardTrigger>
             playerSellDatas[other.PlayerIndex].triggered = true;
             if (other.LiveState != ActorLiveState.Deading)
             {
-                ReplaceHeldChips(other);
+                ReplaceOutdatedChips(other);
                 ChoiceProcessManager.Instance.AddAwardTriggerCountDown(other, UnitId);
                 var hint = new UIShowControlHint { show = true, player = other, unit = this };
                 InvokeEvent(hint);
@@ -146,11 +146,11 @@ public class AwardTrigger : InteractableDungeonUnit<PrefabDataAwardTrigger>
         return weights.Length == 0 ? [] : Roll(playerIndex, row.SelectAward[LSRandom.RandomByWeight(weights)].Droplist);
     }
 
-    /// <summary>The rewards were drawn with the floor; who has got one of the chips elsewhere meanwhile is offered others.</summary>
-    private void ReplaceHeldChips(Player player)
+    /// <summary>The rewards were drawn with the floor; whoever has no use for one of the chips by now is offered others.</summary>
+    private void ReplaceOutdatedChips(Player player)
     {
         ref var sell = ref playerSellDatas[player.PlayerIndex];
-        if (Array.Exists(sell.data, reward => reward is UpgradeCardData card && !player.CanPickUpCard(card)))
+        if (Array.Exists(sell.data, reward => reward is UpgradeCardData card && !player.HasUseFor(card)))
         {
             ReturnChips(player, sell.data);
             sell.data = Generate(player.PlayerIndex);
