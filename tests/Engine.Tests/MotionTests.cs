@@ -154,15 +154,13 @@ public class MotionTests
         Assert.Equal(1 / 6f, even.Next(1 / 6f), 0.5f / rate);
     }
 
-    /// <summary>Nobody waits until the moment at which the screen takes a picture: some would come just too late.</summary>
     [Theory]
     [InlineData(0, 60, 70)]
     [InlineData(0, 144, 154)]
-    [InlineData(30, 60, 40)]
-    [InlineData(30, 144, 32)]
-    [InlineData(45, 144, 57)]
-    [InlineData(45, 60, 45)]
-    public void AFrameWaitsUntilHalfAPictureBeforeTheScreenTakesIt(int asked, int screen, int pace) => Assert.Equal(pace, App.PaceFor(asked, screen));
+    [InlineData(30, 30, 40)]
+    [InlineData(30, 60, 30)]
+    [InlineData(45, 144, 45)]
+    public void FewerPicturesThanTheScreenShowsAreAsManyAsWereAskedFor(int asked, int screen, int pace) => Assert.Equal(pace, App.PaceFor(asked, screen));
 
     [Fact]
     public void WhoeverWaitsInADoorOutsideTheRoomIsStillInThePicture()

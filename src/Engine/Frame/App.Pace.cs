@@ -29,19 +29,11 @@ public static partial class App
         }
     }
 
-    /// <summary>The rate by which a frame waits before the screen takes it. The screen sets the pace: a wait that ended just when it takes one would miss it now and then.</summary>
-    public static int PaceFor(int rate, int screen)
-    {
-        screen = Math.Max(60, screen);
-        if (rate <= 0 || rate >= screen)
-        {
-            return screen + 10;
-        }
-
-        // Every second picture of the screen, every third and so on, if that is near enough to what was asked for.
-        var pictures = MathF.Round((float)screen / rate);
-        return pictures > 1 && MathF.Abs(screen / pictures - rate) < rate * 0.2f ? (int)(screen / (pictures - 0.5f)) : rate;
-    }
+    /// <summary>The rate by which a frame waits, once the screen has taken its picture. A wait as long as the screen's own would miss one now and then.</summary>
+    public static int PaceFor(int rate, int screen) =>
+        rate <= 0 ? Math.Max(60, screen) + 10
+        : rate == screen ? rate + 10
+        : rate;
 
     /// <summary>While time stands still, or another window is in front, fewer pictures are enough until the player does something.</summary>
     private static void Rest()
