@@ -125,6 +125,10 @@ public sealed class SoundTests : System.IDisposable
         App.Step();
         App.Step();
         Assert.True(Sound.RoomForOthers < full);
+        Assert.Equal(Sound.RoomForOthers, Sound.RoomForMusic);
+        SoundBus.Get("bus:/Sounds").Volume = 0;
+        Assert.Equal(1, Sound.RoomForMusic);
+        SoundBus.Get("bus:/Sounds").Volume = 1;
         Steps(15);
         Assert.Equal(1, Sound.RoomForOthers);
     }

@@ -31,6 +31,9 @@ public static class Sound
     /// <summary>From 0 to 1: how loud a sound that does not matter may be, so that a full room is no noise.</summary>
     public static float RoomForOthers { get; private set; } = 1;
 
+    /// <summary>The music gives way only as far as the player hears the sounds.</summary>
+    public static float RoomForMusic => float.Lerp(1, RoomForOthers, effects.FinalVolume);
+
     /// <summary>Sounds that play at this moment.</summary>
     public static int Playing
     {
@@ -140,6 +143,8 @@ public static class Sound
         Recorder?.Go(GameTime.UnscaledDelta);
         SampleVoice.FeedStreams();
     }
+
+    internal static float RoomFor(SoundVoice voice) => voice.Data.Matters ? 1 : voice.IsIn(effects) ? RoomForOthers : RoomForMusic;
 
     /// <summary>Enough of its kind sound louder, or as loud and longer.</summary>
     internal static bool IsCrowdedOut(SoundVoice voice)

@@ -289,6 +289,6 @@ internal sealed class SoundVoice
             pan = Math.Clamp(away.X / PanDistance, -0.8f, 0.8f);
         }
 
-        return (OwnVolume * bus.FinalVolume * (data.Matters ? 1 : Sound.RoomForOthers), pan);
+        return (OwnVolume * bus.FinalVolume * Sound.RoomFor(this), pan);
     }
 }
