@@ -46,7 +46,7 @@ internal static unsafe class GraphicsDriver
             return;
         }
 
-        Console.Error.WriteLine(message);
+        Terminal.Error.WriteLine(message);
         Log.Info(message);
         var reason = missing.Any(message.Contains) ? "Start_No_Driver" : message.Contains("Failed to initialize", StringComparison.Ordinal) ? "Start_No_Display" : null;
         if (reason != null)

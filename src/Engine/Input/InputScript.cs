@@ -7,6 +7,7 @@ using System.Linq;
 using System.Numerics;
 using System.Text;
 using System.Threading;
+using Common;
 using Raylib_cs;
 
 namespace Gravenmoor.Engine;
@@ -78,7 +79,7 @@ internal sealed class InputScript
             }
             catch (ArgumentException e)
             {
-                Console.Error.WriteLine($"--input: \"{string.Join(' ', events[next].Words)}\": {e.Message}");
+                Terminal.Error.WriteLine($"--input: \"{string.Join(' ', events[next].Words)}\": {e.Message}");
             }
         }
     }
@@ -103,7 +104,7 @@ internal sealed class InputScript
 
         if (words.Length < 3 || !int.TryParse(words[0], out var frame))
         {
-            Console.Error.WriteLine($"--input: \"{line}\" is not understood");
+            Terminal.Error.WriteLine($"--input: \"{line}\" is not understood");
         }
         else if (words[1] == "tap")
         {
@@ -180,7 +181,7 @@ internal sealed class InputScript
                 Input.Steps(string.Join(' ', words[2..]));
                 break;
             default:
-                Console.Error.WriteLine($"--input: \"{string.Join(' ', words)}\" is not understood");
+                Terminal.Error.WriteLine($"--input: \"{string.Join(' ', words)}\" is not understood");
                 break;
         }
     }

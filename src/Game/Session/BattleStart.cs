@@ -1,6 +1,7 @@
 using System;
 using System.IO;
 using System.Linq;
+using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 
@@ -26,7 +27,7 @@ public static class BattleStart
         }
         catch (FormatException e)
         {
-            Console.Error.WriteLine(e.Message);
+            Terminal.Error.WriteLine(e.Message);
             Environment.ExitCode = 2;
             App.Quit();
             return;
@@ -52,7 +53,7 @@ public static class BattleStart
         {
             if (!replay.Open())
             {
-                Console.Error.WriteLine("This record cannot be shown: it is damaged, or did not come so far. --log tells more.");
+                Terminal.Error.WriteLine("This record cannot be shown: it is damaged, or did not come so far. --log tells more.");
                 Environment.ExitCode = 1;
                 App.Quit();
             }

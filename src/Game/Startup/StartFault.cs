@@ -58,7 +58,7 @@ internal static partial class StartFault
     public static int Tell(string reason)
     {
         FindTerminal();
-        Console.Error.WriteLine(reason);
+        Terminal.Error.WriteLine(reason);
         Log.Info(reason);
         ShowWithoutTerminal(reason);
         return 1;

@@ -1,5 +1,6 @@
 using System;
 using System.IO;
+using Common;
 using GameLogic;
 using Gravenmoor.Engine;
 using PewterTools.Localization;
@@ -75,7 +76,7 @@ public static class UnwritableFolder
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Console.Error.WriteLine($"Gravenmoor cannot write to {folder}: {e.Message}");
+            Terminal.Error.WriteLine($"Gravenmoor cannot write to {folder}: {e.Message}");
             return false;
         }
     }
