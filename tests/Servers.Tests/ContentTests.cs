@@ -106,6 +106,21 @@ public class ContentTests
         Assert.Empty(Catalogue.Assets.Where(asset => asset.Value is { HasUpgrade: true, data: GameLogic.WeaponData } && !raises.Contains(asset.Key)).Select(static asset => asset.Key));
     }
 
+    /// <summary>Pages show a level's price as the difference of two totals.</summary>
+    [Fact]
+    public void AnAgentsLevelsCostWhatTheirPageShows()
+    {
+        var before = 0;
+        var levels = HeroLevelManager.Instance.GetAllItem().Select(static row => (row.CostCassette, row.CostCassetteTotle))
+            .Concat(SuperLevelManager.Instance.GetAllItem().Select(static row => (row.CostCassette, row.CostCassetteTotle)));
+
+        Assert.All(levels, level =>
+        {
+            (var shown, before) = (level.CostCassetteTotle - before, level.CostCassetteTotle);
+            Assert.Equal(shown, level.CostCassette);
+        });
+    }
+
     /// <summary>A floor or the research; what both offered would be found by one of them in vain.</summary>
     [Fact]
     public void WhatIsLockedIsUnlockedInOnePlace()
