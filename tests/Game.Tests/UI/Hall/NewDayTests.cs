@@ -260,7 +260,7 @@ public sealed class NewDayTests : AccountGame
         {
             if (Server.IsWaiting || AppsManager.Instance.Invoker?.IsWaiting == true)
             {
-                Step();
+                StepWithClock();
             }
             else
             {
@@ -312,24 +312,34 @@ public sealed class NewDayTests : AccountGame
 
     private static void Renew()
     {
-        var isTold = false;
-        Server.GetPlayerFullInfoAsync(new(), (_, info) =>
+        var (isAsked, isTold) = (false, false);
+        for (var giveUp = DateTime.UtcNow.AddMinutes(5); !isTold; StepWithClock())
         {
-            Save.CopyPlayerFullInfoToSaveData(info);
-            isTold = true;
-        }, false);
-        var frames = 0;
-        StepUntil(() =>
-        {
-            // Frames run ahead of the clock: on a busy computer the servers would count as lost before they have answered.
-            if (!isTold && frames++ > 60)
+            Assert.True(DateTime.UtcNow < giveUp, "the account did not come");
+            if (!isAsked)
             {
-                Thread.Sleep(15);
+                // Who lives through days in seconds uses up his share of a busy server: it may answer after the request has run out.
+                isAsked = true;
+                Server.GetPlayerFullInfoAsync(new(), (_, info) =>
+                {
+                    isAsked = false;
+                    if (info != null)
+                    {
+                        Save.CopyPlayerFullInfoToSaveData(info);
+                        isTold = true;
+                    }
+                }, false);
             }
+        }
 
-            return isTold;
-        }, "the account");
         StepUntilAnswered();
+    }
+
+    /// <summary>Frames that run ahead of the clock would lose the server before it has answered.</summary>
+    private static void StepWithClock()
+    {
+        App.Step(0.001f);
+        Thread.Sleep(1);
     }
 
     private static SeenPage Look(Page page) => Open(page) is { } shown ? new SeenPage(shown, true) : null;
