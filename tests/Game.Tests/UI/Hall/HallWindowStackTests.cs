@@ -179,6 +179,13 @@ public sealed class HallWindowStackTests : OpenHall
             Assert.False(hall.GetWindow<PortraitUIMobileShopGiftPanel>().Transform.GetChild(0).GameObject.ActiveSelf);
         }
 
+        // So does a page beneath the window on top.
+        var map = hall.MainPage;
+        PlayerSaveData.Current.unlockFunctions = [(int)UnlockFunction.UFResearch];
+        hall.CreateWindowSync<PortrailUIMobileLab>("MP_Lab_Page", true).window.OnShow += static () => throw new InvalidOperationException();
+        hall.ShowLab();
+        Assert.Equal((map, true, settings), (hall.MainPage, map.isVisible, PortailtHallUIManager.currentWindow.Value));
+
         hall.Back(false);
         (PlayerSaveData.Current.newUnlockHeros, PlayerSaveData.Current.newUnlockFunctions) = ([99], [(int)UnlockFunction.UFShop]);
         hall.TellNews();

@@ -89,11 +89,9 @@ public sealed partial class PortailtHallUIManager
             CloseDownTo(window);
             if (window == MainPage)
             {
-                (MainPage, beside) = (page, other);
-                page.Show();
+                (MainPage, beside) = (null, other);
                 other?.Show();
-                FitMainPages();
-                currentWindow.Value = page;
+                ShowMainPage(page);
             }
         }
     }
