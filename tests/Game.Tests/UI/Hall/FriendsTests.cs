@@ -156,6 +156,13 @@ public sealed class FriendsTests : AccountGame
         question.OnYesButtonClicked();
         StepUntil(static () => !MatchmakingManager.Instance.IsCurrentLobbyVaild, "the way out");
         Assert.False(lobby.window.isVisible);
+
+        // Whose room cannot be shown is not left in it.
+        lobby.window.OnShow += static () => throw new InvalidOperationException();
+        UIMobileMultiplayerUI.CreatePrivateRoom();
+        StepUntil(() => errors.Any, "the room");
+        Assert.False(MatchmakingManager.Instance.IsCurrentLobbyVaild);
+        errors.Forget();
     }
 
     [Fact]

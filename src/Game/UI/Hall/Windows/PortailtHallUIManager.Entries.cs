@@ -87,6 +87,12 @@ public sealed partial class PortailtHallUIManager
 
             window.TakeAway();
             CloseDownTo(window);
+            if (window.GetComponent<UIMobileLobby>() != null)
+            {
+                // The others would wait for somebody who does not see the room.
+                MatchmakingManager.Instance?.LeaveLobby();
+            }
+
             if (window == MainPage)
             {
                 (MainPage, beside) = (null, other);
