@@ -225,6 +225,9 @@ public static partial class App
         ScreenSleep.Allow(away);
     }
 
+    /// <summary>Nobody sees a question in a window that is put away.</summary>
+    private static bool IsClosed => Raylib.WindowShouldClose() && (Raylib.IsWindowMinimized() || AsksBeforeClosing?.Invoke() != true);
+
     private static void HearWindow()
     {
         if (!IsHeadless)
@@ -232,7 +235,7 @@ public static partial class App
             Raylib.PollInputEvents();
 
             // It says only once that it is to close.
-            quitting |= Raylib.WindowShouldClose();
+            quitting |= IsClosed;
             Input.Listen();
         }
     }

@@ -62,6 +62,9 @@ public static partial class App
     /// <summary>Any thread may ask for it.</summary>
     public static void Quit() => quitting = true;
 
+    /// <summary>The player closes the window: whether he is asked first, and it stays open.</summary>
+    public static Func<bool> AsksBeforeClosing { get; set; }
+
     /// <summary>Opens the window, calls <paramref name="start"/> and runs frames until the player leaves.</summary>
     public static void Run(AppOptions settings, Action start)
     {
@@ -98,7 +101,7 @@ public static partial class App
             start();
             var last = Stopwatch.GetTimestamp();
             var even = new EvenTime();
-            while (!quitting && !Raylib.WindowShouldClose())
+            while (!quitting && !IsClosed)
             {
                 if (away && Raylib.IsWindowMinimized())
                 {
@@ -270,6 +273,7 @@ public static partial class App
         (fixedTime, movesUntil, looksAt) = (0, 0, 0);
         Overlay = null;
         Resized = null;
+        AsksBeforeClosing = null;
         IsHeadless = true;
         GameTime.Reset();
         GameObject.BeginRun();

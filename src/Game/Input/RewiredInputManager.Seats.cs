@@ -206,13 +206,13 @@ public sealed partial class RewiredInputManager
     private InputPlayer FindWaiting(Controller comer) =>
         removedIngamePlayer.Find(lost => playerMap.All(taken => taken.Key == comer || taken.Value.player != lost.Seat.player)).Seat?.player;
 
-    /// <summary>A page is the others' to close while he who worked it has nothing in his hands.</summary>
+    /// <summary>A page is the others' to close while he who worked it has nothing in his hands. Whether the game is to end anybody says.</summary>
     private void SwitchSeats()
     {
         var isWorked = false;
         foreach (var seat in playerMap.Values)
         {
-            isWorked |= seat.player.Id == pageSeat && seat.player.Plays;
+            isWorked |= seat.player.Id == pageSeat && seat.player.Plays && !UIManager.IsClosingAsked;
         }
 
         foreach (var (controller, seat) in playerMap)

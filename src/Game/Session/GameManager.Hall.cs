@@ -48,6 +48,9 @@ public sealed partial class GameManager
 
     public static bool CanLeaveForLater => Logic.IsKept && CanContinueGame;
 
+    /// <summary>Whoever ends the game now loses his run: neither one of several at this device nor one through the tower waits in the save.</summary>
+    public static bool LosesRun => Logic is { gameMode: GameLogic.GameManager.GameMode.SinglePlayer, IsKept: false, IsRunWon: false, IsInGameOver: false } && !BattleData.Instance.isReplay;
+
     /// <summary>Leaves the run; it waits in the save at the start of its room.</summary>
     public void LeaveForLater()
     {

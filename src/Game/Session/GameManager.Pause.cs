@@ -17,6 +17,7 @@ public static class PauseMark
     public const int LostLine = 8;
     public const int FullDisk = 9;
     public const int FirstTime = 10;
+    public const int Closing = 11;
 }
 
 /// <summary>A battle at one device stands still while anyone asks for it.</summary>

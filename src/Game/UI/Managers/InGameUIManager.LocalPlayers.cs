@@ -58,9 +58,10 @@ public sealed partial class InGameUIManager
         }
     }
 
-    /// <summary>Anybody leads out of a pause or a run that has ended, and helps who has gone or whose gamepad has run empty.</summary>
+    /// <summary>Anybody leads out of a pause or a run that has ended, says whether the game is to end, and helps who has gone or whose gamepad has run empty.</summary>
     private void GiveKeysTo(InputPlayer player) =>
-        UIEvents.OnlyPlayer = player is { HoldsDevice: true, Plays: true } && !IsShowing<UIPauseMenu>() && !IsShowing<RunEndWindow>() ? player : null;
+        UIEvents.OnlyPlayer = player is { HoldsDevice: true, Plays: true } && !IsShowing<UIPauseMenu>() && !IsShowing<RunEndWindow>()
+            && !UIManager.IsClosingAsked ? player : null;
 
     private bool IsAtMachine()
     {

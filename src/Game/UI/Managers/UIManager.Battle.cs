@@ -43,6 +43,7 @@ public sealed partial class UIManager
         }
 
         DestroyBattlePanels();
+        closingQuestion.window.DoHide();
         InGameUIManager.instance?.CloseMachines();
         InGameUIManager.instance?.ShowChooseRoom(false);
         InGameUIManager.instance?.ShowBattlePanel(false);

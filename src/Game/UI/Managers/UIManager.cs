@@ -21,6 +21,9 @@ public sealed partial class UIManager : Component
 
     public UIMobileNotice notice;
     public ConfirmationDialog confirmationDialog;
+
+    /// <summary>One of its own: what is asked beneath it is still to be answered.</summary>
+    public ConfirmationDialog closingQuestion;
     public UICommonHint commonHint;
     public UICommonTip commonTip;
     public UIAchievementHint achievementHint;
@@ -108,6 +111,7 @@ public sealed partial class UIManager : Component
     protected override void OnEnable()
     {
         UIWindow.BackPressed = OnWindowBackBtnClick;
+        App.AsksBeforeClosing = AsksBeforeClosing;
         pump = StartRoutine(PumpLoads());
         PlayerSaveData.BagFull += TellOfFullBag;
     }
@@ -115,6 +119,7 @@ public sealed partial class UIManager : Component
     protected override void OnDisable()
     {
         UIWindow.BackPressed = null;
+        App.AsksBeforeClosing = null;
         StopRoutine(pump);
         PlayerSaveData.BagFull -= TellOfFullBag;
         ClearLoadingTask();
@@ -146,6 +151,7 @@ public sealed partial class UIManager : Component
     protected override void Update()
     {
         FollowRequests();
+        AskWhoCloses();
         if (IsPausing())
         {
             UIEvents.ShowFocus();

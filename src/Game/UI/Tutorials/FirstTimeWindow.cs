@@ -58,7 +58,8 @@ public abstract class FirstTimeWindow : UIWindowBase, ISampled
 
     protected override void Update()
     {
-        if (window.isVisible && (Hands.GoesOn || (!UIEvents.KeysWait && UIManager.IsHeard("UseItem"))))
+        // The key that answers a question above reads nothing on.
+        if (window.isVisible && !UIManager.IsClosingAsked && (Hands.GoesOn || (!UIEvents.KeysWait && UIManager.IsHeard("UseItem"))))
         {
             NextStep();
         }

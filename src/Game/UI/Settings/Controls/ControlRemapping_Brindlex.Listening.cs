@@ -15,6 +15,9 @@ public sealed partial class ControlRemapping_Brindlex
     private int tempElementIdentifierId;
     private AxisRange tempRange;
 
+    /// <summary>What is pressed from here on is meant for something else.</summary>
+    public void StopListening() => inputMapper.Stop();
+
     private void ConnectMapper()
     {
         inputMapper.ConflictFound += OnCoflict;
