@@ -230,14 +230,20 @@ public sealed class ControlsTests : WholeGame
         Tap(KeyboardKey.Z);
         Assert.Equal(InputMap.Player(1), UIEvents.OnlyPlayer);
         InputMap.Disconnect(pad);
+    }
 
-        static void LetAMinutePass()
-        {
-            for (var i = 0; i < 250; i++)
-            {
-                App.Step(0.25f);
-            }
-        }
+    [Fact]
+    public void WhileOneIsAskedAloneHisFriendHasNotGone()
+    {
+        GameBuild.IsKeyboard = true;
+        BeginRun("seed=7,players=2");
+        var pad = Take("first");
+        Tap(KeyboardKey.Z);
+        Assert.Equal(InputMap.Player(0), UIEvents.OnlyPlayer);
+        pad.Simulate(pad.Elements.First(static element => element.Name == "Y").Id, 1);
+        LetAMinutePass();
+        Assert.True(InputMap.Player(1).Plays);
+        InputMap.Disconnect(pad);
     }
 
     /// <summary>Only he opens the next room. Whoever is merely near its door is not dragged along.</summary>
@@ -381,6 +387,14 @@ public sealed class ControlsTests : WholeGame
         Step(4);
         Input.SetKey(key, false);
         Step(10);
+    }
+
+    private static void LetAMinutePass()
+    {
+        for (var i = 0; i < 250; i++)
+        {
+            App.Step(0.25f);
+        }
     }
 
     private static JoystickController Take(string name)

@@ -80,7 +80,7 @@ public abstract class Controller
         {
             if (MathF.Abs(values[i]) > 0.3f)
             {
-                TouchedAt = InputMap.NextTouch();
+                TouchedAt = InputMap.NextTouch(this);
                 return Enabled;
             }
         }

@@ -166,6 +166,15 @@ public static class InputMap
         joystick.Close();
     }
 
+    /// <summary>Whoever begins to play now is there, though he may have had nothing to touch for a while.</summary>
+    public static void CountAllIn()
+    {
+        foreach (var controller in controllers)
+        {
+            controller.TouchedAt = touch.Played;
+        }
+    }
+
     internal static int ElementId(ControllerType type, string name)
     {
         foreach (var element in Sample(type).Elements)
@@ -181,9 +190,11 @@ public static class InputMap
 
     internal static long NextActivity() => ++Activity;
 
-    internal static double NextTouch()
+    /// <summary>While one is asked alone, all others wait for him.</summary>
+    internal static double NextTouch(Controller touched)
     {
-        touch = (GameTime.UnscaledNow, touch.Played + Math.Min(GameTime.UnscaledNow - touch.At, LongestRest));
+        var isAsked = UIEvents.OnlyPlayer?.Holds(touched) == true;
+        touch = (GameTime.UnscaledNow, touch.Played + (isAsked ? 0 : Math.Min(GameTime.UnscaledNow - touch.At, LongestRest)));
         return touch.Played;
     }
 

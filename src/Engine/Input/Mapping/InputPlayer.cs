@@ -67,7 +67,7 @@ public sealed class InputPlayer
 
     public IReadOnlyList<ControllerMap> Maps => maps;
 
-    public bool HasKeyboard => controllers.Contains(InputMap.Keyboard);
+    public bool HasKeyboard => Holds(InputMap.Keyboard);
 
     public IEnumerable<JoystickController> Joysticks
     {
@@ -100,6 +100,8 @@ public sealed class InputPlayer
             return last;
         }
     }
+
+    public bool Holds(Controller controller) => controllers.Contains(controller);
 
     /// <summary>The controller comes with its default maps unless the player has maps for it already.</summary>
     public void AddController(Controller controller, bool removeFromOthers = false)

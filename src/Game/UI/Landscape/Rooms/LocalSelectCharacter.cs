@@ -108,6 +108,7 @@ public sealed class LocalSelectCharacter(GameObject keys) : SelectCharacter
     {
         // From now on a lost gamepad keeps its seat for the next one, or for a key.
         Seats.fnOnControllerDisconnected = null;
+        InputMap.CountAllIn();
         Preset.LocalHeroIndexs = [.. players.Select(static player => player.charactorIndex)];
         GameManager.Instance.HallToGame();
     });
