@@ -60,6 +60,19 @@ public sealed class ControlRemappingTests
         Assert.True(Does(KeyboardKey.J, "Fire1"));
     }
 
+    [Theory]
+    [InlineData(KeyboardMode.Normal)]
+    [InlineData(KeyboardMode.WithMouse)]
+    public void WhateverTheMouseDoesTheKeysThatCanBeChosenAreThoseInForce(KeyboardMode mode)
+    {
+        ConfigSaveData.Current.keyboardMode = mode;
+        screen.Open(0);
+        screen.tabs[..2].Single(static tab => tab.GameObject.ActiveSelf).IsOn = true;
+        Give("Roll", KeyboardKey.Q);
+        screen.Close();
+        Assert.True(Does(KeyboardKey.Q, "Roll"));
+    }
+
     /// <summary>All signs tell him the key that he has chosen for taking things. The old one may sell now.</summary>
     [Fact]
     public void TheKeyThatTakesThingsPressesWindowsToo()
@@ -184,7 +197,7 @@ public sealed class ControlRemappingTests
         if (turnsPage)
         {
             // The friend may turn the next one, and what he has then is kept.
-            screen.tabs[0].IsOn = true;
+            screen.tabs[1].IsOn = true;
         }
         else
         {

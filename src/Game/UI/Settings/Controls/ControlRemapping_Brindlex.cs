@@ -67,7 +67,12 @@ public sealed partial class ControlRemapping_Brindlex : Component, IUIManagerPan
         ConnectMapper();
         LoadJoyStickSaveData();
         BuildRows();
-        SetSelectedController(usesPad ? 2 : Settings.keyboardMode == KeyboardMode.WithMouse ? 1 : 0);
+
+        // The mouse decides which keys are in force. Those of the other page would do nothing.
+        var keyboard = Settings.keyboardMode == KeyboardMode.WithMouse ? 1 : 0;
+        tabs[keyboard].GameObject.SetActive(true);
+        tabs[1 - keyboard].GameObject.SetActive(false);
+        SetSelectedController(usesPad ? 2 : keyboard);
         SelectFirstRow();
     }
 
