@@ -43,6 +43,12 @@ public sealed class TouchEditorTests
         Bomb.rectTransform.Position += new Vector2(30, 0);
         editor.OnClickBack();
         Assert.True(editor.IsPanelActive());
+
+        // The back key, pressed twice, answers nothing.
+        UIManager.Instance.confirmationDialog.OnSystemBackBtnClick();
+        Assert.True(editor.IsPanelActive());
+        Assert.Equal(moved.X + 30, Bomb.rectTransform.Position.X);
+        editor.OnClickBack();
         UIManager.Instance.confirmationDialog.OnNoButtonClicked();
         Assert.False(editor.IsPanelActive());
         Assert.Equal(moved, ConfigSaveData.Current.touchUIRightHandSaveData.Find(static entry => entry.buttonType == TouchButtonType.Bomb).position);

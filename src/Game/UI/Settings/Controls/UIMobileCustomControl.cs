@@ -90,13 +90,15 @@ public sealed partial class UIMobileCustomControl : Component, IUIManagerPanel
             return;
         }
 
-        UIManager.Instance.confirmationDialog.ShowDialog(GameObject, Texts.Get("Dialog_Title_Tip"), Texts.Get("Dialog_Setting_Not_Save"), _ => Keep(), _ =>
+        var question = UIManager.Instance.confirmationDialog;
+        question.ShowDialog(GameObject, Texts.Get("Dialog_Title_Tip"), Texts.Get("Dialog_Setting_Not_Save"), _ => Keep(), _ =>
         {
             // A control that was never saved has no place to go back to but the one it had.
             Copy(Touch.GetCurrentDefaultTouchUIData(), false);
             Touch.LoadTouchCustomConfig();
             Hide();
         });
+        question.CanStayOpen = true;
     }
 
     /// <summary>Closes with all that was changed.</summary>
