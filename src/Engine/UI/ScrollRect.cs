@@ -11,6 +11,9 @@ public class ScrollRect : Component, IMeasured, IBeginDrag, IDrag, IEndDrag, ISc
     private const float Heading = 0.2f;
     private const float NextPart = 0.6f;
 
+    /// <summary>Units a second. What goes by more slowly can be aimed at.</summary>
+    private const float SpeedToCatch = 200;
+
     private Vector2 velocity;
     private Vector2? target;
     private Vector2 lastNormalized = new(float.NaN);
@@ -187,6 +190,18 @@ public class ScrollRect : Component, IMeasured, IBeginDrag, IDrag, IEndDrag, ISc
     }
 
     public void Stop() => (velocity, target) = (Vector2.Zero, null);
+
+    /// <summary>A press holds it if it glides on from a wipe. Only the way that it can go counts: a wipe aside moves nothing.</summary>
+    internal bool Catch()
+    {
+        var glides = (MathF.Abs(velocity.X) > SpeedToCatch && Range.X > 0) || (MathF.Abs(velocity.Y) > SpeedToCatch && Range.Y > 0);
+        if (glides)
+        {
+            Stop();
+        }
+
+        return glides;
+    }
 
     /// <summary>What was on its way is there when it is seen again.</summary>
     protected internal override void OnDisable()

@@ -267,6 +267,16 @@ public static partial class UIEvents
 
         pointer.Dragged = Find<IDrag>(pointer.Over);
         pointer.IsDragging = false;
+        for (var at = pointer.Over?.Transform; at != null; at = at.Parent)
+        {
+            if (at.GameObject.GetComponent<ScrollRect>()?.Catch() == true)
+            {
+                // What comes by under the finger is not meant.
+                (pointer.Pressed, pointer.Clicked, pointer.Dragged) = (null, null, at.GameObject);
+                return;
+            }
+        }
+
         if (Find<Selectable>(pointer.Over)?.GetComponent<Selectable>() is { IsInteractable: true } control && (control.AutoNavigation || control is InputField))
         {
             (focus.Pointer, focus.Pointed) = (pointer, control.GameObject);

@@ -51,6 +51,48 @@ public class ControlTests
         Assert.Equal((clicks, wipes, 0), (clicked, list.Content.Position != before, Input.Touches.Length));
     }
 
+    /// <summary>What rests or hardly moves is aimed at, as is what lies elsewhere.</summary>
+    [Theory]
+    [InlineData("vertical", 9000, 0, -300, 0, "row", "")]
+    [InlineData("vertical", 9000, 0, -300, 0, "outside", "outside")]
+    [InlineData("vertical", 9000, 0, -300, 120, "row", "row")]
+    [InlineData("vertical", 9000, -300, 0, 0, "row", "row")]
+    [InlineData("vertical", 600, 0, -300, 0, "row", "row")]
+    [InlineData("horizontal", 9000, -300, 0, 0, "row", "")]
+    [InlineData("horizontal", 9000, 0, -300, 0, "row", "row")]
+    public void APressThatStopsAListMeansNothingThatComesBy(string direction, int length, int x, int y, int frames, string pressed, string heard)
+    {
+        var ui = new UIFixture();
+        var root = ui.Build(
+            $"<node anchor='fill'><scroll name='list' direction='{direction}' size='600,600'><vbox><button name='row' size='{length},{length}'/></vbox></scroll><button name='outside' size='300,100' pos='0,500'/></node>");
+        var (list, clicked) = (Find(root, "list").GetComponent<ScrollRect>(), "");
+        foreach (var name in new[] { "row", "outside" })
+        {
+            Find(root, name).GetComponent<Button>().OnClick += () => clicked += name;
+        }
+
+        var middle = ui.PixelsOf(Find(root, "list")).Center;
+        for (var i = 0; i <= 6; i++)
+        {
+            UIFixture.Press(middle + new Vector2(x, y) * i / 6);
+        }
+
+        UIFixture.Release();
+        for (var i = 0; i < frames; i++)
+        {
+            App.Step();
+        }
+
+        UIFixture.Press(pressed == "row" ? middle : ui.PixelsOf(Find(root, pressed)).Center);
+        var held = list.Content.Position;
+        UIFixture.Release();
+        Assert.Equal(heard, clicked);
+        if (heard == "")
+        {
+            Assert.Equal(held, list.Content.Position);
+        }
+    }
+
     /// <summary>Neither the button below a window that the first click has closed, nor the one of a window that it has opened.</summary>
     [Fact]
     public void ADoubleClickMeansNothingThatItsFirstClickHasBrought()
