@@ -12,6 +12,9 @@ public sealed class PortraitUIMobileFirstChooseChipPanel : Component
     /// <summary>The hole; the dark lies around it.</summary>
     public UIRect maskRect;
 
+    /// <summary>What the choice is about.</summary>
+    public GameObject speech;
+
     private UIRect target;
 
     public void Show(UIRect card)
@@ -26,6 +29,8 @@ public sealed class PortraitUIMobileFirstChooseChipPanel : Component
     {
         if (target != null)
         {
+            // The lesson about energy may lie above, and has words of its own there.
+            speech.SetActive(InGameUIManager.instance?.IsShowing<PortraitFirstEnergyTutorial>() != true);
             var (min, max) = (ToHere(target.Rect.Min), ToHere(target.Rect.Max));
             (maskRect.Size, maskRect.Position) = (max - min + new Vector2(ring * 2), (min + max) / 2);
 
