@@ -490,6 +490,32 @@ public sealed class BroadBattleTests : IDisposable
         }
     }
 
+    /// <summary>Whoever falls there himself sees what goes on.</summary>
+    [Fact]
+    public void WhoIsAtAMachineStaysThereWhenAFriendAtHisDeviceFalls()
+    {
+        GameInput.Configure();
+        var friend = screens.Battle.AddHero(LSVector2.one, 1);
+        BattleData.playCount = 2;
+        (var before, BattleData.Instance.battleMode) = (BattleData.Instance.battleMode, BattleMode.E_OFFLINE);
+        var (room, ui) = (screens.Battle.Room, UIManager.Instance);
+        var bench = DungeonUnitManager.CreateUnitByName<WeaponUpgradeTool>(LSVector2.zero, room, "bench");
+        var furnace = DungeonUnitManager.CreateUnitByName<UpgradeCardRemover>(LSVector2.zero, room, "furnace");
+        foreach (var open in new Action[] { () => screens.Windows.ShowWeaponUpgradePanel(true, screens.Player, bench), () => ui.ShowCardRemovePanel(true, screens.Player, furnace) })
+        {
+            open();
+            screens.Run();
+            foreach (var (fallen, stays) in new[] { (friend, true), (screens.Player, false) })
+            {
+                screens.Windows.OnFall(fallen);
+                screens.Run();
+                Assert.Equal(stays, InputLimits.Player != null);
+            }
+        }
+
+        (BattleData.playCount, BattleData.Instance.battleMode) = (1, before);
+    }
+
     /// <summary>The players' blocks fill the lower corners.</summary>
     [Fact]
     public void ArrowsToAttackersOutsideAreSeenAboveThePlayers()

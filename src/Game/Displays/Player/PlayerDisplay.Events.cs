@@ -232,7 +232,7 @@ public sealed partial class PlayerDisplay
         }
         else if (Game.IsCanInteract(Entity))
         {
-            InGameUIManager.instance?.LookUp();
+            InGameUIManager.instance?.OnFall(Entity);
             UI.UIMobileRelivePanel.TellOfRescue();
         }
     }

@@ -63,6 +63,17 @@ public sealed partial class InGameUIManager
         UIEvents.OnlyPlayer = player is { HoldsDevice: true, Plays: true } && !IsShowing<UIPauseMenu>() && !IsShowing<RunEndWindow>()
             && !UIManager.IsClosingAsked ? player : null;
 
+    /// <summary>He can order nothing any more. A friend at a machine stays there.</summary>
+    public void OnFall(Player player)
+    {
+        var isFriends = customer != null ? customer != RewiredInputManager.Instance.GetRewired(player.PlayerIndex)
+            : UIManager.Instance.OpenChipMachine is { } page && page.BindPlayerInputIndex != player.PlayerIndex;
+        if (!isFriends)
+        {
+            LookUp();
+        }
+    }
+
     private bool IsAtMachine()
     {
         foreach (var path in machineWindows)
