@@ -226,7 +226,19 @@ public static partial class App
     }
 
     /// <summary>Nobody sees a question in a window that is put away.</summary>
-    private static bool IsClosed => Raylib.WindowShouldClose() && (Raylib.IsWindowMinimized() || AsksBeforeClosing?.Invoke() != true);
+    private static bool IsClosed => Raylib.WindowShouldClose() && (Raylib.IsWindowMinimized() || !AsksFirst());
+
+    private static bool AsksFirst()
+    {
+        var asks = AsksBeforeClosing?.Invoke() == true;
+        if (asks && !Raylib.IsWindowFocused())
+        {
+            // Task bars also close what lies behind other windows, and leave it there.
+            Raylib.SetWindowFocused();
+        }
+
+        return asks;
+    }
 
     private static void HearWindow()
     {
