@@ -32,7 +32,7 @@ internal static class SingleRun
             return 1;
         }
 
-        // The record of battles with other code or content begins with one, and may be played well.
+        // A record of other code or content begins with an error, and may be played well.
         var errors = options.Replay == null ? 0 : Log.ErrorCount;
         if (options.Trace != null)
         {

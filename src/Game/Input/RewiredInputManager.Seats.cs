@@ -206,7 +206,7 @@ public sealed partial class RewiredInputManager
     private InputPlayer FindWaiting(Controller comer) =>
         removedIngamePlayer.Find(lost => playerMap.All(taken => taken.Key == comer || taken.Value.player != lost.Seat.player)).Seat?.player;
 
-    /// <summary>A page is the others' to close while he who worked it has nothing in his hands. Whether the game is to end anybody says.</summary>
+    /// <summary>A page is the others' to close while he who worked it has nothing in his hands. Anybody says whether the game is to end.</summary>
     private void SwitchSeats()
     {
         var isWorked = false;

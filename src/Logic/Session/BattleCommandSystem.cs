@@ -72,7 +72,7 @@ public class BattleCommandSystem
         OnPlayer<CRelivePanel>(Relive);
         On<CLoadGameProgress>((_, command) =>
         {
-            // Others tell it of who is away. That somebody has not loaded after all is never true, and all would wait for him.
+            // Others tell it of who is away or too slow. That somebody has not loaded after all is never true, and all would wait for him.
             var slot = (command.progress >> 8) & 0xFF;
             if (slot < Game.allPrePlayerData.Length && !Game.allPrePlayerData[slot].IsGameLoadDone)
             {

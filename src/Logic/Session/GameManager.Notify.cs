@@ -26,6 +26,7 @@ public partial class GameManager
     public static void ShowFX(LSVector2 position, Scene scene, int effectID, LSVector2 direction, float delay) =>
         ShowFX(position, scene, new ShowFXData { delay = delay, effect = effectID }, direction);
 
+    /// <param name="p">Only his device plays it; none for all devices.</param>
     public static void PlayAudioOneShot(LSVector2 position, PlayFmodSoundParam param, Player p)
     {
         if (!param.IsEmpty)

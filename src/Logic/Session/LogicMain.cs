@@ -137,7 +137,7 @@ public class LogicMain
         ResetToFrame(firstFrame);
     }
 
-    /// <summary>Plays a record again; false, with a message in the log, when it is none. One of another build may end otherwise.</summary>
+    /// <summary>Plays a record again; false, with a message in the log, when it is none. One of other code or content may end otherwise.</summary>
     /// <param name="tracePath">Where its call trace goes if it runs unlike the battle that was recorded.</param>
     /// <param name="from">The state in which a floor was left: it begins at the next one.</param>
     public bool StartReplay(System.IO.Stream stream, uint playerIndex = uint.MaxValue, string tracePath = null, LogicChaseCheckPoint from = null)

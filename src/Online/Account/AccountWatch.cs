@@ -50,7 +50,7 @@ public sealed class AccountWatch
         {
             if (wasLost)
             {
-                // The right to ask for letters and friends has run out in a long sleep, and pages ask anew as soon as the account is told.
+                // After a long sleep the right to ask for letters and friends has run out, and pages ask anew as soon as the account is told.
                 KMBMobileManager.Instance.RenewToken();
             }
 

@@ -10,8 +10,8 @@ using GameLogic;
 namespace Brindlex;
 
 /// <summary>
-/// Notes what goes wrong and where the log and the battle's records lie; at a later start it sends them to the maker's dump
-/// service. Starts without trouble leave nothing behind.
+/// Notes what goes wrong and where the log and the battle's records lie; at a later start it sends them to whoever
+/// runs the servers. Starts without trouble leave nothing behind.
 /// </summary>
 public sealed class ExceptionUploader
 {

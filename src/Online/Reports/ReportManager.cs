@@ -24,7 +24,7 @@ public sealed class ReportData
     public List<string> disconectReportList = [];
 }
 
-/// <summary>Tells the maker's report service why battles were lost, at the next start, and of slow connections. Without an address nothing is sent.</summary>
+/// <summary>Tells whoever runs the servers why battles were lost, at the next start, and of slow connections. Without an address nothing is sent.</summary>
 public sealed class ReportManager
 {
     private const string disconnect = "disconnect";

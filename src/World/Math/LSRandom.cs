@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace Lockstead;
 
-/// <summary>What fights draw their chance from: MT19937, seeded anew for every floor. Floors are laid out by another source.</summary>
+/// <summary>What a battle draws its chance from: MT19937, seeded anew for every floor. Floors are laid out by another source.</summary>
 /// <remarks>Each static draw takes one output, whatever its arguments, so every client and replay stays in step.</remarks>
 public class LSRandom
 {

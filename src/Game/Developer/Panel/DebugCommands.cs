@@ -176,7 +176,7 @@ public static class DebugCommands
         ["TuneTouch"] = static (bool on) => BrindlexTouchManager.Instance?.tuning.SetActive(on),
     };
 
-    /// <summary>The step by which each lesson counts as done, in the hall and in runs.</summary>
+    /// <summary>The first lessons, in runs and in the hall, and the steps by which they count as done.</summary>
     private static readonly (int Main, int Sub)[] lessons = [(1, 5), (2, 10), (3, 6), (4, 13), (5, 6), (6, 15)];
 
     static DebugCommands()

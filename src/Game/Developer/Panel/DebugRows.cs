@@ -78,7 +78,7 @@ internal static class DebugRows
         new(Kind.Trigger, "Log the open unlocks", "?ShowMeEventLock"),
         new(Kind.Trigger, "Check unlocks by upgrades", "?CheckCondition"),
         new(Kind.Trigger, "Forget what deeds count", "?ClearAllStat"),
-        new(Kind.Trigger, "End the hall's lessons", "?SkipTutorial"),
+        new(Kind.Trigger, "End the first lessons", "?SkipTutorial"),
         new(Kind.Trigger, "Skip the first thing's lesson", "?Extend_SkipTutorial"),
         new(Kind.Server, "Take all lessons again", "resetTutorial"),
         new(Kind.Trigger, "Another account at the next start", "?Extend_RandomAccountId"),

@@ -63,7 +63,7 @@ public sealed partial class InGameUIManager
         UIEvents.OnlyPlayer = player is { HoldsDevice: true, Plays: true } && !IsShowing<UIPauseMenu>() && !IsShowing<RunEndWindow>()
             && !UIManager.IsClosingAsked ? player : null;
 
-    /// <summary>He can order nothing any more. A friend at a machine stays there.</summary>
+    /// <summary>Whoever falls sees what goes on. A friend at a machine stays there.</summary>
     public void OnFall(Player player)
     {
         var isFriends = customer != null ? customer != RewiredInputManager.Instance.GetRewired(player.PlayerIndex)

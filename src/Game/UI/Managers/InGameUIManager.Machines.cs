@@ -42,7 +42,7 @@ public sealed partial class InGameUIManager
     }
 
     /// <summary>Something happens to the player that he has to see.</summary>
-    public void LookUp()
+    private void LookUp()
     {
         leftPage = null;
         foreach (var path in machineWindows)

@@ -58,7 +58,7 @@ public abstract class FirstTimeWindow : UIWindowBase, ISampled
 
     protected override void Update()
     {
-        // The key that answers a question above reads nothing on.
+        // The key that answers the question above turns no page here.
         if (window.isVisible && !UIManager.IsClosingAsked && (Hands.GoesOn || (!UIEvents.KeysWait && UIManager.IsHeard("UseItem"))))
         {
             NextStep();

@@ -39,7 +39,7 @@ public sealed class BuildVersionConfig
 {
     private const string accountFile = "account.txt";
 
-    /// <summary>A line for each account that was left for a new one. In the other file it leads back.</summary>
+    /// <summary>A line for each account that was left for a new one. Written into account.txt, it leads back.</summary>
     private const string formerFile = "account.former";
 
     public static BuildVersionConfig Instance { get; } = new();

@@ -6,7 +6,7 @@ using Quillon.General.UI;
 
 namespace Brindlex;
 
-// How the entries below open their windows. An entry of a window that is not made yet needs its name only: it starts to
+// How the entries in the other parts open their windows. An entry of a window that is not made yet needs its name only: it starts to
 // open the window as soon as there is a layout of that name, and until then tells the player that the door is closed.
 public sealed partial class PortailtHallUIManager
 {
