@@ -36,11 +36,11 @@ public sealed partial class GameManager
         Scenes.Open(GameScene.WalkedHall);
         var preset = GameStartPresetDataInstance;
         var chosen = preset.PresetChapter;
-        (preset.PresetChapter, preset.SelectedHeroIndex) = (hallChapter, PlayerSaveData.Current.lastSelectIndex);
+        (ChapterDataManager.Instance.GetCurrentChapterByEnter, preset.SelectedHeroIndex) = (hallChapter, PlayerSaveData.Current.lastSelectIndex);
         StartSinglePlayer(NewSeed(), GameLogic.GameManager.GameMode.Hall, preset.ToStartData());
 
         // From here he sets out to it again.
-        preset.PresetChapter = chosen;
+        ChapterDataManager.Instance.GetCurrentChapterByEnter = chosen;
     });
 
     /// <summary>The player has only just put his run aside.</summary>

@@ -13,13 +13,13 @@ public sealed class GameStartPresetData
     /// <summary>The furthest chapter that the player has been led to.</summary>
     private int reached;
 
-    /// <summary>Where others have taken him, though he had chosen another chapter; 0 for nowhere.</summary>
-    private int takenTo;
+    /// <summary>Others have chosen the chapter, and he had another one.</summary>
+    private bool isTaken;
 
     public int PresetChapter
     {
         get => ChapterDataManager.Instance.GetCurrentChapterByEnter;
-        set => ChapterDataManager.Instance.GetCurrentChapterByEnter = value;
+        set => (ChapterDataManager.Instance.GetCurrentChapterByEnter, isTaken) = (value, false);
     }
 
     public int PresetEpisode { get; } = 1;
@@ -43,21 +43,21 @@ public sealed class GameStartPresetData
     public void KeepChapterOpen()
     {
         var furthest = ChapterDataManager.Instance.GetFurthestChapter();
-        if (PresetChapter < 1 || PresetChapter > furthest || PresetChapter == takenTo || reached != furthest)
+        if (PresetChapter < 1 || PresetChapter > furthest || isTaken || reached != furthest)
         {
             GoOn();
         }
     }
 
     /// <summary>Where the player has come to.</summary>
-    public void GoOn() => (PresetChapter, takenTo) = (reached = ChapterDataManager.Instance.GetFurthestChapter(), 0);
+    public void GoOn() => PresetChapter = reached = ChapterDataManager.Instance.GetFurthestChapter();
 
     /// <summary>The run is played where others have chosen.</summary>
     public void Follow(int chapter)
     {
         if (PresetChapter != chapter)
         {
-            PresetChapter = takenTo = chapter;
+            (PresetChapter, isTaken) = (chapter, true);
         }
     }
 

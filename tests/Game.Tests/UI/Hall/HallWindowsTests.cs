@@ -679,6 +679,11 @@ public sealed class HallWindowsTests : AccountGame
         preset.Follow(1);
         Assert.Equal(2, ChapterOfNextRun());
 
+        // Once more, and before he comes to that page he goes on with a run of his own there.
+        preset.Follow(1);
+        preset.PresetChapter = 1;
+        Assert.Equal(1, ChapterOfNextRun());
+
         int ChapterOfNextRun()
         {
             GameManager.Instance.ReturnToHall();
