@@ -559,13 +559,15 @@ public sealed class AccountRunTests : AccountGame
 
     /// <summary>It may have opened the play with others.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void WhoseAccountRisesInARunIsToldAtHome(bool leavesBefore)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void WhoseAccountRisesInARunIsToldAtHome(bool leavesBefore, bool broad)
     {
+        GameBuild.IsKeyboard = broad;
         EnterHall();
         Enter(1);
-        Ask<Callback>(static reply => ServiceNetworkManager.Instance.Service.CheatAsync(new PlayerRequestCheat { command = "accountExp 60" }, reply));
+        Rise();
         if (leavesBefore)
         {
             PlayerSaveData.Current.continueGameData = null;
@@ -577,7 +579,17 @@ public sealed class AccountRunTests : AccountGame
             GameManager.Instance.ReturnToHall();
         }
 
+        if (broad)
+        {
+            // The menu waits with its news until he walks through the hall, but a task that is paid there may raise him once more.
+            StepUntil(static () => PortailtHallUIManager.instance is { playerDataGeted: true }, "the menu");
+            Rise();
+        }
+
         StepUntil(static () => PortailtHallUIManager.instance?.GetWindow<UIMobileAccountLevelUp>() is { window.isVisible: true }, "the news");
+        Assert.Equal("1", PortailtHallUIManager.instance.GetWindow<UIMobileAccountLevelUp>().accountLevel.previousValue.Text);
+
+        static void Rise() => Ask<Callback>(static reply => ServiceNetworkManager.Instance.Service.CheatAsync(new PlayerRequestCheat { command = "accountExp 100" }, reply));
     }
 
     [Fact]

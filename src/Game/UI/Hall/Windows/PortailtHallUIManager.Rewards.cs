@@ -82,11 +82,17 @@ public sealed partial class PortailtHallUIManager
 
     public void ShowAccountLevelUp(int previousLevel, int currentLevel, GetItemInfo getItems)
     {
+        var save = PlayerSaveData.Current;
+        if (save.toldLevel < previousLevel && news.Count == 0)
+        {
+            // In the menu of broad screens nobody has told him of an earlier rise: he hears of both.
+            (previousLevel, getItems) = (save.toldLevel, AwardsOfLevels(save.toldLevel, currentLevel));
+        }
+
         Open<UIMobileAccountLevelUp>("M_Account_Level_Up", null, panel => panel.RefreshUI(previousLevel, currentLevel, getItems));
         GetWindow<PortrailUIMobileLevelMapPage>()?.RefreshDoors();
 
         // An earlier rise may have waited for its turn.
-        var save = PlayerSaveData.Current;
         save.toldLevel = Math.Max(save.toldLevel, currentLevel);
         SaveManager.SaveAllData(save, true);
     }
