@@ -5,6 +5,7 @@ using System.IO;
 using System.Linq;
 using System.Threading;
 using System.Threading.Tasks;
+using Brindlex;
 using Common;
 using Xunit;
 
@@ -71,6 +72,14 @@ public sealed class SaveManagerTests : IDisposable
         Assert.NotNull(own.continueGameData);
         SaveManager.InitStoragePlatform(7, 2000);
         Assert.Equal(2, SaveManager.ReadAllDataByIndex(0, out _).playedTick);
+
+        // After an update nobody knows whose requests wait there. Of the other's levels this one has not heard.
+        var build = BuildVersionConfig.Instance.revision;
+        BuildVersionConfig.Instance.revision = "newer";
+        SaveManager.InitStoragePlatform(7, 3000);
+        BuildVersionConfig.Instance.revision = build;
+        shared = SaveManager.ReadAllDataByIndex(0, out _);
+        Assert.Equal((1, 0, 1), (shared.playedTick, shared.toldLevel, shared.errands.Count));
     }
 
     [Theory]

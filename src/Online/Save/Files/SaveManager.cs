@@ -261,13 +261,17 @@ public static class SaveManager
         }
     }
 
-    /// <summary>A run that is paid, and what is still to be asked and told, belong to one account. Only what an earlier build has left may be of the one that gets the copy.</summary>
+    /// <summary>A run that is paid, and what is still to be asked and told, belong to one account. Only the run and requests that an earlier build has left may be of the one that gets the copy.</summary>
     private static void DropWhatWaits(string file)
     {
-        if (File.Exists(file) && SaveFile.TryOpen(File.ReadAllBytes(file), out var text) && SaveText.Read<PlayerSaveData>(text) is { } save
-            && save.revision == BuildVersionConfig.Instance.revision)
+        if (File.Exists(file) && SaveFile.TryOpen(File.ReadAllBytes(file), out var text) && SaveText.Read<PlayerSaveData>(text) is { } save)
         {
-            (save.continueGameData, save.errands, save.toldLevel) = (null, [], 0);
+            save.toldLevel = 0;
+            if (save.revision == BuildVersionConfig.Instance.revision)
+            {
+                (save.continueGameData, save.errands) = (null, []);
+            }
+
             File.WriteAllBytes(file, SaveFile.Write(save));
         }
     }
