@@ -136,7 +136,7 @@ public sealed class UISettingPanel : MenuPage
     }
 
     /// <summary>Of several at this device whoever asks for it chooses his own, also when a friend has paused. What he has changed here still waits for him.</summary>
-    private void OpenRedefineControl() => UIManager.Instance.controlRemapping.Open(InGameUIManager.WhoPressed("UISubmit")?.PlayerIndex ?? 0, RefreshByFinalData);
+    private void OpenRedefineControl() => UIManager.Instance.controlRemapping.Open(InGameUIManager.WhoPressed("UISubmit")?.PlayerIndex ?? 0, RefreshByFinalData, finalKeyboardMode);
 
     private void ChangeMusic(int step)
     {

@@ -490,6 +490,22 @@ public sealed class HallWindowsTests : AccountGame
     }
 
     [Fact]
+    public void WhoChangesWhatTheMouseDoesAndThenHisKeysIsOfferedThoseThatWillHold()
+    {
+        EnterGrownHall(true);
+        UIMainMenu.instance.Open("Settings");
+        Step(FramesToAppear);
+        var settings = UIMainMenu.instance.Find<UISettingPanel>();
+        var rows = new List<UISettingPanelSlot>();
+        settings.GameObject.GetComponentsInChildren(rows);
+        settings.ChangeSelection(rows.FindIndex(static row => row.valueLabel.Text == Texts.Get("KeyboardModeWithMouse")), 1);
+        ButtonOf(settings, "Settings_Remap").OnSubmit();
+        var keys = UIManager.Instance.controlRemapping;
+        Assert.Equal([true, false, true], keys.tabs.Select(static tab => tab.GameObject.ActiveSelf));
+        keys.Close();
+    }
+
+    [Fact]
     public void WhoComesBackFromHisKeysOrTheOptionsStandsWhereTheyWereOpened()
     {
         EnterGrownHall(true);

@@ -51,7 +51,8 @@ public sealed partial class ControlRemapping_Brindlex : Component, IUIManagerPan
 
     private ControllerMap ControllerMap => Controller is { } controller ? MapOf(controller, selectedControllerType) : null;
 
-    public void Open(int playerIndex, Action closed = null)
+    /// <param name="mode">What the mouse is about to do, where that is not in force yet.</param>
+    public void Open(int playerIndex, Action closed = null, KeyboardMode? mode = null)
     {
         bindPlayerIndex = playerIndex;
         onClose = closed;
@@ -69,7 +70,7 @@ public sealed partial class ControlRemapping_Brindlex : Component, IUIManagerPan
         BuildRows();
 
         // The mouse decides which keys are in force. Those of the other page would do nothing.
-        var keyboard = Settings.keyboardMode == KeyboardMode.WithMouse ? 1 : 0;
+        var keyboard = (mode ?? Settings.keyboardMode) == KeyboardMode.WithMouse ? 1 : 0;
         tabs[keyboard].GameObject.SetActive(true);
         tabs[1 - keyboard].GameObject.SetActive(false);
         SetSelectedController(usesPad ? 2 : keyboard);
