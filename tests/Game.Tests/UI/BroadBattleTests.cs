@@ -501,7 +501,13 @@ public sealed class BroadBattleTests : IDisposable
         var (room, ui) = (screens.Battle.Room, UIManager.Instance);
         var bench = DungeonUnitManager.CreateUnitByName<WeaponUpgradeTool>(LSVector2.zero, room, "bench");
         var furnace = DungeonUnitManager.CreateUnitByName<UpgradeCardRemover>(LSVector2.zero, room, "furnace");
-        foreach (var open in new Action[] { () => screens.Windows.ShowWeaponUpgradePanel(true, screens.Player, bench), () => ui.ShowCardRemovePanel(true, screens.Player, furnace) })
+        var kiosk = (Relic)DungeonUnitManager.CreateUnitByPath(LSVector2.zero, room, "machines/kiosk");
+        foreach (var open in new Action[]
+        {
+            () => screens.Windows.ShowWeaponUpgradePanel(true, screens.Player, bench),
+            () => ui.ShowCardRemovePanel(true, screens.Player, furnace),
+            () => ui.ShowRelicMenu(true, screens.Player, kiosk),
+        })
         {
             open();
             screens.Run();

@@ -67,7 +67,7 @@ public sealed partial class InGameUIManager
     public void OnFall(Player player)
     {
         var isFriends = customer != null ? customer != RewiredInputManager.Instance.GetRewired(player.PlayerIndex)
-            : UIManager.Instance.OpenChipMachine is { } page && page.BindPlayerInputIndex != player.PlayerIndex;
+            : (leftPage ?? UIManager.Instance.OpenMachine) is { } page && page.BindPlayerInputIndex != player.PlayerIndex;
         if (!isFriends)
         {
             LookUp();

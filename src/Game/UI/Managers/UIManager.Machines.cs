@@ -15,8 +15,11 @@ public sealed partial class UIManager
     /// </summary>
     internal static bool ServesNobody => BattleData.Instance.isReplay || (GameLogic.GameManager.Instance.IsLocalMultiPlay && InputLimits.Player != null);
 
-    /// <summary>The page on which a machine asks for one of the player's chips, if it is open.</summary>
-    public ChipMachinePanel OpenChipMachine => panels.Values.OfType<ChipMachinePanel>().FirstOrDefault(static page => page.GameObject.ActiveSelf);
+    /// <summary>The page of the machine at which somebody stands, if it is a panel.</summary>
+    public UIPanelBase OpenMachine => panels.Values.FirstOrDefault(static page => page.panelMutexLevel == PanelMutexLevel.PanelMutexInteractive && page.GameObject.ActiveSelf);
+
+    /// <summary>The same where the machine asks for one of the player's chips.</summary>
+    public ChipMachinePanel OpenChipMachine => OpenMachine as ChipMachinePanel;
 
     public void ShowRelicMenu(bool show, Player player = null, Relic relic = null) =>
         ShowMachine<UIRelicPanel>(show, "Relic_Menu", player, panel => panel.SetShowData(player, relic));
