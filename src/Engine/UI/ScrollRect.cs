@@ -19,6 +19,9 @@ public class ScrollRect : Component, IMeasured, IBeginDrag, IDrag, IEndDrag, ISc
     private Vector2 lastNormalized = new(float.NaN);
     private bool dragging;
 
+    /// <summary>The frame in which a finger has moved it last.</summary>
+    private int draggedAt;
+
     /// <summary>What is moved; its size decides how far.</summary>
     public UIRect Content { get; set; }
 
@@ -167,6 +170,7 @@ public class ScrollRect : Component, IMeasured, IBeginDrag, IDrag, IEndDrag, ISc
         var beyond = Vector2.Abs(Offset - Limit(Offset));
         move /= Vector2.One + beyond / 120;
         Offset += move;
+        draggedAt = GameTime.Frame;
         velocity = Vector2.Lerp(velocity, move / Math.Max(GameTime.UnscaledDelta, 0.001f), 0.4f);
     }
 
@@ -191,10 +195,11 @@ public class ScrollRect : Component, IMeasured, IBeginDrag, IDrag, IEndDrag, ISc
 
     public void Stop() => (velocity, target) = (Vector2.Zero, null);
 
-    /// <summary>A press holds it if it glides on from a wipe. Only the way that it can go counts: a wipe aside moves nothing.</summary>
+    /// <summary>A press holds it if it glides on from a wipe, and no other finger does. Only the way that it can go counts: a wipe aside moves nothing.</summary>
     internal bool Catch()
     {
-        var glides = (MathF.Abs(velocity.X) > SpeedToCatch && Range.X > 0) || (MathF.Abs(velocity.Y) > SpeedToCatch && Range.Y > 0);
+        var isHeld = dragging && draggedAt != GameTime.Frame;
+        var glides = !isHeld && ((MathF.Abs(velocity.X) > SpeedToCatch && Range.X > 0) || (MathF.Abs(velocity.Y) > SpeedToCatch && Range.Y > 0));
         if (glides)
         {
             Stop();

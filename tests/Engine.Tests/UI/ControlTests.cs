@@ -93,6 +93,26 @@ public class ControlTests
         }
     }
 
+    [Fact]
+    public void AFingerPressesWhatLiesInAListThatAnotherOneHolds()
+    {
+        var ui = new UIFixture();
+        var list = ui.Build("<scroll size='600,600'><vbox><button name='row' size='600,9000'/></vbox></scroll>");
+        var (middle, clicked) = (ui.PixelsOf(list).Center, 0);
+        Find(list, "row").GetComponent<Button>().OnClick += () => clicked++;
+        Input.BeginTouch(1, middle);
+        App.Step();
+        Input.MoveTouch(1, middle - new Vector2(0, 200));
+        App.Step();
+        Input.BeginTouch(2, middle);
+        App.Step();
+        Input.EndTouch(2);
+        App.Step();
+        Input.EndTouch(1);
+        App.Step();
+        Assert.Equal(1, clicked);
+    }
+
     /// <summary>Neither the button below a window that the first click has closed, nor the one of a window that it has opened.</summary>
     [Fact]
     public void ADoubleClickMeansNothingThatItsFirstClickHasBrought()
