@@ -65,6 +65,7 @@ public abstract class LootUnit : InteractableDungeonUnit
         DungeonUnitManager.Destroy(this);
         if (isBought)
         {
+            player.BoughtAt = LogicTimer.Now;
             Services.Statistics.Report(player, RunEvent.CoinSpent, fromShop, SoldName, player.Attr.Coins - coins);
             Services.Statistics.OnBuyItem(player, Scene);
         }

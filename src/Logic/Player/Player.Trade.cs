@@ -23,6 +23,9 @@ public partial class Player
 
     public AssetUnit CurrentSellingUnit { get; set; }
 
+    /// <summary>When he last paid for something with a press: another one at once was meant for the same.</summary>
+    internal FP BoughtAt { get; set; } = -FP.One;
+
     /// <summary>Seconds for which the player has been selling, below 0 while it is not.</summary>
     public FP SellingProgress
     {

@@ -21,11 +21,11 @@ public abstract class InteractableDungeonUnit : DungeonUnit
     public virtual bool CanSeeByPlayer(Player player) => true;
 
     /// <summary>Something else can be had here now, or at another price.</summary>
-    /// <param name="by">Who ordered it so, if anybody did.</param>
+    /// <param name="by">Who ordered it so on its page and need not look again, if anybody did.</param>
     internal void MarkChanged(Player by) => (changedBy, changedAt) = (by, LogicTimer.Now);
 
-    /// <summary>It has changed so lately that he meant what was here before.</summary>
-    protected bool IsNewTo(Player player) => player != changedBy && LogicTimer.Now - changedAt < timeToSee;
+    /// <summary>It has changed, or he has bought something, so lately that he meant what was here before.</summary>
+    protected bool IsNewTo(Player player) => (player != changedBy && LogicTimer.Now - changedAt < timeToSee) || LogicTimer.Now - player.BoughtAt < timeToSee;
 
     /// <summary>Where something lies that somebody has paid for: at his feet, if others have led him on before it came out.</summary>
     protected (Scene Room, LSVector2 Place) PlaceFor(Player payer, LSVector2 place) => payer?.Scene is { } room && room != Scene ? (room, payer.Position) : (Scene, place);

@@ -116,6 +116,7 @@ public sealed class MachineDisplayTests : ShownUnits
         {
             Assert.True(hint.useKey.GameObject.ActiveInHierarchy);
             keeper.Entity.Interacted(player);
+            battle.Step(16);
         }
 
         Assert.Equal((true, false), (hint.GameObject.ActiveInHierarchy, hint.useKey.GameObject.ActiveInHierarchy));

@@ -168,6 +168,11 @@ public sealed class ObeliskTests : RelicTest
             var standing = Assert.Single(DungeonUnitManager.FindUnitsByType<RelicObelisk>(Battle.Room));
             Assert.Equal(LSVector2.one, standing.Position);
             seen += standing.Data.prefabName;
+
+            // He may have pressed before he saw this one.
+            refresher.Interacted(Player);
+            Assert.Equal(left, Player.Attr.Energy);
+            Battle.Step(15);
         }
 
         Assert.Contains(seen[..3], (string[])["ABC", "ACB"]);
@@ -190,7 +195,7 @@ public sealed class ObeliskTests : RelicTest
         {
             GiveEnergy(10);
             refresher.Interacted(Player);
-            Battle.Step(35);
+            Battle.Step(50);
             Battle.Room.LevelUp();
             refresher.InitObeliskRefresher();
             Battle.Step();

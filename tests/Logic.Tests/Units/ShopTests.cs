@@ -54,10 +54,15 @@ public sealed class ShopTests() : BattleTest(content: true)
             Assert.Empty(Loot.Intersect(old));
             Assert.Equal(45, shop.RefreshCost);
 
-            // Not enough is left for a second time after that.
+            // He may have pressed twice. Not enough is left for a third time.
             shop.Interacted(player);
-            shop.Interacted(player);
-            Assert.Equal(33, player.Attr.Coins);
+            Assert.Equal(78, player.Attr.Coins);
+            for (var i = 0; i < 2; i++)
+            {
+                Battle.Step(16);
+                shop.Interacted(player);
+                Assert.Equal(33, player.Attr.Coins);
+            }
         }
         finally
         {
@@ -104,6 +109,38 @@ public sealed class ShopTests() : BattleTest(content: true)
         finally
         {
             GameManager.Instance.commonUnlockData.VendorCanRefresh = false;
+        }
+    }
+
+    /// <summary>What lies before him then he has not read. Whatever is free he takes at once.</summary>
+    [Fact]
+    public void WhoPressesOnceTooOftenPaysOnce()
+    {
+        const int draught = 301;
+        var rack = Place<WeaponChangeTool>("machines/rack", LSVector2.zero);
+        var friend = Battle.AddHero(LSVector2.zero, 1);
+        player.Attr.Coins = friend.Attr.Coins = 500;
+        var (first, next, free) = (Lay(EAssetSpawnType.Vendor), Lay(EAssetSpawnType.Vendor), Lay(EAssetSpawnType.Normal));
+        rack.Interacted(player);
+        rack.Interacted(player);
+        rack.Interacted(friend);
+        Assert.Equal((470, 470), (player.Attr.Coins, friend.Attr.Coins));
+
+        Battle.Step(16);
+        first.Interacted(player);
+        next.Interacted(player);
+        free.Interacted(player);
+        Assert.Equal((true, false, true), (first.MarkDestroy, next.MarkDestroy, free.MarkDestroy));
+
+        Battle.Step(16);
+        next.Interacted(player);
+        Assert.True(next.MarkDestroy);
+
+        AssetUnit Lay(EAssetSpawnType type)
+        {
+            var asset = (AssetData)AssetDatabase.Instance.Get(draught).Clone();
+            asset.spawnType = type;
+            return asset.CreateAssetUnit(LSVector2.zero, Battle.Room, null, null, null);
         }
     }
 

@@ -62,7 +62,7 @@ public class ObeliskRefresher : InteractableDungeonUnit<PrefabDataObeliskRefresh
 
     public override void Interacted(Player player)
     {
-        if (inRefreshing)
+        if (inRefreshing || IsNewTo(player))
         {
             return;
         }
@@ -133,5 +133,6 @@ public class ObeliskRefresher : InteractableDungeonUnit<PrefabDataObeliskRefresh
         }
 
         inRefreshing = false;
+        MarkChanged(null);
     }
 }

@@ -103,7 +103,7 @@ public class Shopkeeper : InteractableDungeonUnit<PrefabDataShopkeeper>
         player.Attr.ReduceCoin(RefreshCost, false, true);
         Services.Statistics.Report(player, RunEvent.CoinSpent, LootUnit.fromShop, "Refresh", -RefreshCost);
         Reset();
-        MarkChanged(player);
+        MarkChanged(null);
         refreshCount++;
         RefreshUITip();
     }

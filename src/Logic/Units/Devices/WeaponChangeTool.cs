@@ -30,11 +30,12 @@ public class WeaponChangeTool : InteractableDungeonUnit<PrefabDataWeaponChangeTo
 
     public override void Interacted(Player player)
     {
-        if (!player.CanPay(Data.cost))
+        if (IsNewTo(player) || !player.CanPay(Data.cost))
         {
             return;
         }
 
+        player.BoughtAt = LogicTimer.Now;
         player.Attr.ReduceCoin(Data.cost, true, true);
         Services.Statistics.Report(player, RunEvent.CoinSpent, Data.prefabName, null, -Data.cost);
         foreach (var result in AssetDropListDatabase.Instance.Get(Data.dropList)?.Generate(default) ?? [])
