@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using GameLogic;
@@ -59,6 +60,22 @@ public sealed class CarrierContentTests() : BattleTest(content: true)
             info.damage = new Damage(player, player) { value = 30 };
             return info;
         }
+    }
+
+    /// <summary>Whoever comes later sets it off between the other's times.</summary>
+    [Fact]
+    public void ASmallWellGivesTwoAsMuchEachAsOne()
+    {
+        const int well = 1103;
+        Player[] players = [Battle.AddHero(LSVector2.zero, 0), Battle.AddHero(new LSVector2(5, 5), 1)];
+        Battle.Step(60);
+        Array.ForEach(players, static player => player.Attr.SetHp(10, false));
+        DynamicUnitDatabase.Instance.Get(well).CreateDynamicUnit(LSVector2.zero, Battle.Room, players[0].AttackGroupMask, TransmitDamageData.Default(players[0], 0));
+        Battle.Step(45);
+        players[1].Position = players[0].Position;
+        var before = players[0].Attr.Hp;
+        Battle.Step(90);
+        Assert.Equal(before + 9, players[0].Attr.Hp);
     }
 
     [Fact]
