@@ -63,7 +63,20 @@ public sealed class RecordStoreTests : IDisposable
     public void AnAccountThatANewerBuildHasWrittenIsStillThePlayers()
     {
         using var store = new RecordStore(folder);
-        store.Write([new StoredRecord(AccountStore.Shelf, "7", """{"PlayerId":7,"New":{"a":[1]},"Info":{"nickname":"Ash","newer":5,"accountLevel":{"level":999}},"Done":{"LoginDays":3,"SomethingNew":4}}"""u8.ToArray())]);
+        store.Write([new StoredRecord(AccountStore.Shelf, "7", """
+            {
+                "PlayerId": 7,
+                "New": {"a":[1]},
+                "Info": {
+                    "nickname": "Ash", "newer": 5, "accountLevel": {"level": 999}, "cassette": 90000,
+                    "unlockHero": {"0": {"newer": 11, "modInSlot": {"0": {"id": 4, "newer": 12, "itemID": 250102, "level": 1}}, "level": {"newer": 13, "level": 2}}},
+                    "commonUpradeMod": {"1": {"id": 1, "newer": 14, "itemID": 250101, "level": 1}, "2": {"id": 2, "itemID": 250101, "level": 1}, "3": {"id": 3, "itemID": 250101, "level": 1}},
+                    "voidArtifactInBag": {"5": {"id": 5, "newer": 15, "itemID": 240201, "level": 1, "startNum": 1}, "6": {"id": 6, "itemID": 240201, "level": 1, "startNum": 1}},
+                    "mineUAV": {"100002": {"level": 1, "newer": 16}}
+                },
+                "Done": {"LoginDays": 3, "SomethingNew": 4}
+            }
+            """u8.ToArray())]);
 
         var account = new AccountStore(store).Find(7);
 
@@ -73,9 +86,18 @@ public sealed class RecordStoreTests : IDisposable
         using var services = new PlatformServices(store, folder);
         var server = new AccountServer(new AccountStore(store), GameRules.All(), services);
         server.Admit(7);
-        Assert.Equal(E_Code.E_Ok, server.Answer(7, new PlayerRequestSetNickname { nickname = "Moth" }).Code);
+        Assert.All<IRequest>(
+        [
+            new PlayerRequestSetNickname { nickname = "Moth" },
+            new PlayerRequestUpgradeModInBag { modID = 1, useMods = [2, 3] },
+            new PlayerRequestReforgeModInBag { modID = 1 },
+            new PlayerRequestEquipMod { modID = 1 },
+            new PlayerRequestUpgradeVoidArtifactInBag { artifactID = 5, useArtifacts = [6] },
+            new PlayerRequestEquipVoidArtifact { artifactID = 5 },
+            new PlayerRequestMineUAVCollect(),
+        ], request => Assert.Equal(E_Code.E_Ok, server.Answer(7, request).Code));
         var written = Encoding.UTF8.GetString(store.Read(AccountStore.Shelf, "7"));
-        Assert.All(["\"New\":{\"a\":[1]}", "\"newer\":5", "\"nickname\":\"Moth\""], part => Assert.Contains(part, written));
+        Assert.All(["\"New\":{\"a\":[1]}", "\"newer\":5", "\"nickname\":\"Moth\"", "\"SomethingNew\":4", .. Enumerable.Range(11, 6).Select(static mark => $"\"newer\":{mark}")], part => Assert.Contains(part, written));
         Assert.DoesNotContain("newer", Encoding.UTF8.GetString(CallbackGetPlayerFullInfo.SerializeToBytes((CallbackGetPlayerFullInfo)server.Answer(7, new PlayerRequestGetPlayerFullInfo()).Reply)));
     }
 

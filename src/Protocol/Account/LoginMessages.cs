@@ -1,6 +1,4 @@
 using System.Collections.Generic;
-using System.Text.Json;
-using System.Text.Json.Serialization;
 using Brindlex.Table;
 
 namespace purchase;
@@ -269,11 +267,6 @@ public partial class CallbackGetPlayerFullInfo : ICallback
 
     /// <summary>Total number of lost battles of this player.</summary>
     public int missionFailedTimes { get; set; }
-
-    /// <summary>What the servers of a newer build have kept here. It is for them alone.</summary>
-    [NotColumn]
-    [JsonExtensionData]
-    public Dictionary<string, JsonElement> Unknown { get; set; }
 }
 
 [Message(24)]

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Text.Json;
 using System.Text.Json.Serialization;
 using Brindlex.Table;
 using purchase;
@@ -156,10 +155,6 @@ public sealed partial class Account
 
     /// <summary>Mails whose gifts the player has, until they are marked.</summary>
     public List<long> MailsTaken { get; set; } = [];
-
-    /// <summary>What only a newer build knows. It is still there when the player comes back to that one.</summary>
-    [JsonExtensionData]
-    public Dictionary<string, JsonElement> Unknown { get; set; }
 
     /// <summary>The player did something that tasks may ask for.</summary>
     public void Count(TaskIdentify what, int times = 1)

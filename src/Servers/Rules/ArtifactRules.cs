@@ -157,7 +157,8 @@ public static class ArtifactRules
         account.Count(TaskIdentify.UpgradeVoidArtifactLevel, growth.Level - relic.level);
         Array.ForEach(materials, material => account.Info.voidArtifactInBag.Remove(material.id));
         account.Changed |= AllItemValueChangeType.VoidArtifact;
-        return new VoidArtifactValue { id = relic.id, itemID = relic.itemID, level = growth.Level, exp = growth.Exp, startNum = stars, awakeLevel = awake };
+        (relic.level, relic.exp, relic.startNum, relic.awakeLevel) = (growth.Level, growth.Exp, stars, awake);
+        return relic;
     }
 
     private static RefusedException NotNow() => new(E_Code.E_PlayerRequestNotReachCondition, "the relic cannot grow so");

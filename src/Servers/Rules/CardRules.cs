@@ -21,9 +21,10 @@ public static class CardRules
     {
         var row = VIPCardManager.Instance.GetItem(goods.Id);
         var cards = account.Info.vipCardInfo ??= [];
-        var lastsFrom = Math.Max(account.Seconds, cards.GetValueOrDefault(row.ID)?.expireTime ?? 0);
+        var card = cards[row.ID] = cards.GetValueOrDefault(row.ID) ?? new VIPCardData();
+        var lastsFrom = Math.Max(account.Seconds, card.expireTime);
         var running = lastsFrom > account.Seconds;
-        cards[row.ID] = new VIPCardData { expireTime = row.Day > 0 ? lastsFrom + (row.Day * day) : 0 };
+        card.expireTime = row.Day > 0 ? lastsFrom + (row.Day * day) : 0;
         if (running)
         {
             return row.BuyAwards.Pairs();

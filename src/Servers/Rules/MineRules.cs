@@ -37,7 +37,8 @@ public static class MineRules
         // What waits was dug at the old pace.
         var (waiting, since) = Dig(account, request.itmeID, drone);
         account.Give(request.itmeID, waiting);
-        drones[request.itmeID] = new MineUAVData { level = drone.level + 1, startTime = since };
+        (drone.level, drone.startTime) = (drone.level + 1, since);
+        drones[request.itmeID] = drone;
         info.lastMineUAVCollectTime = info.lastMineUAVCollectTime == 0 ? account.Seconds : info.lastMineUAVCollectTime;
         return new CallbackMineUAVUpgrade { mineUAV = drones, lastMineUAVCollectTime = info.lastMineUAVCollectTime, items = account.Bag() };
     }
@@ -47,7 +48,7 @@ public static class MineRules
     {
         var drones = account.Info.mineUAV ??= [];
         var found = new Dictionary<int, int>();
-        foreach (var (item, drone) in drones.ToArray())
+        foreach (var (item, drone) in drones)
         {
             var (waiting, since) = Dig(account, item, drone);
             if (waiting > 0)
@@ -55,7 +56,7 @@ public static class MineRules
                 found[item] = waiting * (request.byAd ? 2 : 1);
             }
 
-            drones[item] = new MineUAVData { level = drone.level, startTime = since };
+            drone.startTime = since;
         }
 
         account.Info.lastMineUAVCollectTime = account.Seconds;

@@ -140,7 +140,8 @@ public static class ModRules
         account.Pay(Account.Cassette, next.UpgradeCostCassette);
         Array.ForEach(materials, other => Bag(account).Remove(other.id));
         account.Count(TaskIdentify.UpgradeMod);
-        return new ModValue { id = mod.id, itemID = mod.itemID, level = next.Level, brands = DrawBrands(account, next.Level, mod.brands ?? []) };
+        (mod.level, mod.brands) = (next.Level, DrawBrands(account, next.Level, mod.brands ?? []));
+        return mod;
     }
 
     /// <summary>As many as a mod of the level bears.</summary>
@@ -174,7 +175,8 @@ public static class ModRules
         }
         while (mod.brands != null && brands.Order().SequenceEqual(mod.brands.Order()));
 
-        return new ModValue { id = mod.id, itemID = mod.itemID, level = mod.level, brands = brands };
+        mod.brands = brands;
+        return mod;
     }
 
     private static int DrawBrand(Account account) => (int)brandsToDraw[account.Random.Next(brandsToDraw.Length)];

@@ -49,18 +49,18 @@ public sealed class Shelf<T>(RecordStore records, string shelf, Func<T, string> 
 
         var saved = ReadWhole(key);
         Budget.Work.Read(saved?.Length ?? 0);
-        var record = Read(saved);
+        var record = Read(ref saved);
         if (saved != null && record == null)
         {
             pieces.Mend(key);
             saved = ReadWhole(key);
-            record = Read(saved);
+            record = Read(ref saved);
         }
 
         if (saved != null && record == null)
         {
             saved = records.PutAside(shelf, key, saved);
-            record = Read(saved);
+            record = Read(ref saved);
         }
 
         if (record != null)
@@ -170,11 +170,11 @@ public sealed class Shelf<T>(RecordStore records, string shelf, Func<T, string> 
 
     private byte[] ReadWhole(string key) => records.Read(shelf, key) is { } saved ? Pieces.Has(saved) ? pieces.Join(key) : saved : null;
 
-    private T Read(byte[] saved)
+    private static T Read(ref byte[] saved)
     {
         try
         {
-            return saved == null ? null : RecordJson.Read<T>(saved);
+            return saved == null ? null : RecordJson.Read<T>(ref saved);
         }
         catch (JsonException e)
         {
