@@ -1,57 +1,97 @@
 using System;
+using System.Collections;
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using System.Reflection;
-using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
-using System.Text.Json.Serialization.Metadata;
+using System.Text.Json.Nodes;
 using Gravenmoor.Servers;
-using pbs;
 using Xunit;
 
 namespace Gravenmoor.Tests;
 
-/// <summary>Servers find again what they have written by the names and types of its members.</summary>
-public class KeptRecordsTests
+/// <summary>Servers find again what they have written by the names of its shelves, and by the names and types of its members.</summary>
+public sealed class KeptRecordsTests : IDisposable
 {
-    private const string known = "EF11F650517FF97973A528BD4F62D191";
+    private const string known = "298B609933E6B6DBB34B8535080C709E";
 
-    private static readonly JsonSerializerOptions json = new() { TypeInfoResolver = new DefaultJsonTypeInfoResolver() };
+    private readonly string folder = Directory.CreateTempSubdirectory("kept").FullName;
+    private readonly RecordStore store;
+    private readonly PlatformServices services;
+
+    public KeptRecordsTests()
+    {
+        store = new RecordStore(folder);
+        services = new PlatformServices(store, folder);
+    }
+
+    public void Dispose()
+    {
+        services.Dispose();
+        store.Dispose();
+        Directory.Delete(folder, true);
+    }
 
     [Fact]
     public void WhatServersHaveKeptKeepsItsNamesAndTypes()
     {
-        var key = typeof(PlayerRegister).GetNestedType("Entry", BindingFlags.NonPublic);
-        List<Type> records = [typeof(Account), typeof(FriendPage), typeof(MailData), key];
-        var lines = new List<string>();
-        for (var i = 0; i < records.Count; i++)
-        {
-            lines.AddRange(json.GetTypeInfo(records[i]).Properties.Where(static member => member is { Get: not null, Set: not null, IsExtensionData: false })
-                .Select(member => $"{records[i].Name}.{member.Name} {Describe(member.PropertyType, records)}"));
-        }
-
-        // A member may stand in another place or file.
-        lines.Sort(StringComparer.Ordinal);
-        var now = Convert.ToHexString(MD5.HashData(Encoding.UTF8.GetBytes(string.Join('\n', lines))));
+        var shelves = Find("Shelf`1", "Kept`1", "Pieces");
+        var names = shelves.Select(static shelf => $"{shelf.GetType().Name} {string.Join(' ', FieldsOf(shelf).OfType<string>())}");
+        var now = RecordShapes.Digest([.. names, .. RecordShapes.Of(shelves.SelectMany(static shelf => shelf.GetType().GetGenericArguments()).Distinct())]);
         Assert.True(now == known,
-            "What accounts, friends, letters or keys keep has changed. With another name or type a member of those that are kept is lost, or its whole record counts as damaged "
-            + $"and the player begins anew: leave it as it was, and add a new one that takes over what it holds. Where members have only been added, write down in `known`, above: {now}.");
+            "What servers keep has changed. With another name or type a member that is kept is lost, or its whole record counts as damaged and the player begins anew; with another name of its shelf, everybody does. "
+            + $"Leave names, types and the numbers of enums as they were, and add a new one that takes over what the old one holds. Where something has only been added, write down in `known`, above: {now}.");
     }
 
-    /// <summary>Records that are met on the way come behind.</summary>
-    private static string Describe(Type type, List<Type> records)
+    [Fact]
+    public void WhatANewerBuildHasAddedToAnyRecordStaysThere()
     {
-        if (type.IsGenericType)
+        foreach (var shelf in Find("Shelf`1"))
         {
-            return $"{type.Name}<{string.Join(", ", type.GetGenericArguments().Select(part => Describe(part, records)))}>";
-        }
+            var newer = RecordShapes.Example(shelf.GetType().GetGenericArguments()[0]);
+            var name = FieldsOf(shelf).OfType<string>().Single();
+            store.Write([new StoredRecord(name, "newer", JsonSerializer.SerializeToUtf8Bytes(newer))]);
 
-        if (json.GetTypeInfo(type).Kind == JsonTypeInfoKind.Object && !records.Contains(type))
-        {
-            records.Add(type);
-        }
+            // To have read it changes nothing.
+            var record = Call("Find", "newer");
+            Call("Save");
+            Assert.Equal(newer.ToJsonString(), Encoding.UTF8.GetString(store.Read(name, "newer")));
 
-        return type.Name;
+            Call("Put", "again", record);
+            Call("Save");
+            Assert.True(JsonNode.DeepEquals(newer, JsonNode.Parse(store.Read(name, "again"))), $"{newer}\n{Encoding.UTF8.GetString(store.Read(name, "again"))}");
+
+            object Call(string method, params object[] arguments) => shelf.GetType().GetMethod(method).Invoke(shelf, arguments);
+        }
     }
+
+    /// <summary>Where records are kept, wherever the servers hold it.</summary>
+    private List<object> Find(params string[] kinds)
+    {
+        var met = new HashSet<object>(ReferenceEqualityComparer.Instance);
+        var next = new Queue<object>([new AccountStore(store), new PlayerRegister(store), services]);
+        while (next.TryDequeue(out var held))
+        {
+            if (held is not (null or string) && met.Add(held))
+            {
+                foreach (var part in held switch
+                {
+                    Delegate call => call.GetInvocationList().Select(static one => one.Target),
+                    IDictionary entries => entries.Values.Cast<object>(),
+                    IEnumerable items => items.Cast<object>(),
+                    _ => held.GetType().Assembly == typeof(Account).Assembly ? FieldsOf(held) : [],
+                })
+                {
+                    next.Enqueue(part);
+                }
+            }
+        }
+
+        return [.. met.Where(held => kinds.Contains(held.GetType().Name))];
+    }
+
+    private static IEnumerable<object> FieldsOf(object held) =>
+        held.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).Select(field => field.GetValue(held));
 }

@@ -2,13 +2,13 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Reflection;
-using System.Security.Cryptography;
-using System.Text;
 using System.Text.Json;
 using Brindlex;
 using Brindlex.Table;
 using Common;
 using Gravenmoor.Servers;
+using pbs;
+using pto;
 using purchase;
 using Xunit;
 
@@ -16,8 +16,8 @@ namespace Gravenmoor.Tests;
 
 public class MessageVersionTests
 {
-    /// <summary>The logic server's messages as the games of this version write them, and what things are and cost in them.</summary>
-    private static readonly (string Version, string Messages, string Things) known = ("1.0.1", "FB4B0C9C5172ABFBEEAEA0A4B2660CEA", "DBA299FFA1298049B6B2D2A9D7B70848");
+    /// <summary>All messages as the games of this version write them, and what things are and cost in them.</summary>
+    private static readonly (string Version, string Messages, string Things) known = ("1.0.1", "828DB9B1F80D7816E31344B698DDF7A6", "DBCC96F031BD23B06EB539FCCC69DDE6");
 
     /// <summary>
     /// Tables by which both the game and its server go: the server names things, offers and tasks by their numbers, and takes prices that
@@ -25,7 +25,7 @@ public class MessageVersionTests
     /// </summary>
     private static readonly Type[] shared =
     [
-        typeof(Item), typeof(ItemPackage), typeof(DailyTask), typeof(WeeklyTask), typeof(MainTask),
+        typeof(Item), typeof(ItemPackage), typeof(DailyTask), typeof(DailyTaskAward), typeof(WeeklyTask), typeof(WeeklyTaskAward), typeof(MainTask), typeof(AccountLevel),
         typeof(Price), typeof(ShopCategory), typeof(ShopItem), typeof(ShopGift), typeof(VIPCard), typeof(GachaConfig), typeof(HeroUnlockConfig),
         typeof(Activity_BattlePass), typeof(Activity_BattlePassConfig), typeof(ChapterBattlePassConfig), typeof(EndlessBattleConfig),
         typeof(HeroLevel), typeof(SuperLevel), typeof(ModUpgradeConfig), typeof(ModMaxSizeConfig), typeof(WeaponUpgradeConfig), typeof(ChipUpgradeConfig),
@@ -38,7 +38,7 @@ public class MessageVersionTests
     {
         var now = (Version: new GameServerConfig().serverVersion, Messages: Digest(), Things: DigestOfThings());
         Assert.True(now == known, now.Version == known.Version
-            ? $"{(now.Messages == known.Messages ? "Things, offers, tasks or prices" : "Messages")} have changed, and games of before would misread them: raise GameServerConfig.serverVersion."
+            ? $"{(now.Messages == known.Messages ? "Things, offers, tasks, levels or prices" : "Messages")} have changed, and games of before would misread them: raise GameServerConfig.serverVersion."
             : $"Write down in `known`, above, what the new version has: {now}.");
     }
 
@@ -56,18 +56,22 @@ public class MessageVersionTests
         }
 
         lines.AddRange(Catalogue.CommonUpgrades.Select(static upgrade => $"upgrade {upgrade.Key} {JsonSerializer.Serialize(upgrade.Value.levelData?.Select(static level => level.upgradeCost))}"));
-        lines.Sort(StringComparer.Ordinal);
-        return Convert.ToHexString(MD5.HashData(Encoding.UTF8.GetBytes(string.Join('\n', lines))));
+        return RecordShapes.Digest(lines);
     }
 
     private static string Digest()
     {
-        var lines = new StringBuilder();
+        // Those of friends, rooms and other platform services, and what players tell each other through them.
+        var messages = typeof(IMessage).Assembly.GetTypes().Where(static type => type.IsAssignableTo(typeof(IMessage)) && type is { IsClass: true, ContainsGenericParameters: false });
+        var lines = RecordShapes.Of([.. messages, typeof(CreateBattleParams), typeof(CreateBattleResultWrap), typeof(InviteDataWrap), typeof(CStartBattleData)]).ToList();
+        lines.AddRange(typeof(LobbyKeys).GetFields().Select(static key => (string)key.GetRawConstantValue()));
+
+        // Those of the logic server and of battles.
         var records = new List<Type>();
-        foreach (var message in PurchaseTypes.MessageMap.Values.OrderBy(static message => message.Id))
+        foreach (var (id, type) in PurchaseTypes.MessageMap.Values.Select(static message => ((int)message.Id, message.Type)).Concat(RequestTypes.MessageMap.Values.Select(static message => (message.Id, message.Type))))
         {
-            lines.AppendLine($"{message.Id} {message.Type.Name}");
-            records.Add(message.Type);
+            lines.Add($"{id} {type.Name}");
+            records.Add(type);
         }
 
         // Those that are met on the way come behind.
@@ -78,11 +82,11 @@ public class MessageVersionTests
             {
                 var record = Activator.CreateInstance(records[i]);
                 column.SetValue(record, Example(column.PropertyType, records));
-                lines.AppendLine($"{records[i].Name}.{column.Name} {Convert.ToHexString((byte[])write.Invoke(null, [record]))}");
+                lines.Add($"{records[i].Name}.{column.Name} {Convert.ToHexString((byte[])write.Invoke(null, [record]))}");
             }
         }
 
-        return Convert.ToHexString(MD5.HashData(Encoding.UTF8.GetBytes(lines.ToString())));
+        return RecordShapes.Digest(lines);
     }
 
     /// <summary>Anything that is written.</summary>
