@@ -12,6 +12,8 @@ public abstract class LootUnit : InteractableDungeonUnit
 
     public override bool CanDisplayRecycle => true;
 
+    internal bool IsForSale => SpawnType == EAssetSpawnType.Vendor;
+
     protected abstract EAssetSpawnType SpawnType { get; }
 
     /// <summary>Its kind and number for the statistics.</summary>
@@ -20,8 +22,6 @@ public abstract class LootUnit : InteractableDungeonUnit
     protected LSCollider2D TriggerCollider { get; private set; }
 
     protected bool IsThrown => movement != null;
-
-    private bool IsForSale => SpawnType == EAssetSpawnType.Vendor;
 
     public override void Update(FP deltaTime)
     {

@@ -60,6 +60,12 @@ public partial class Player
             return;
         }
 
+        if (unit is LootUnit { IsForSale: true })
+        {
+            // He has walked there, and means it.
+            BoughtAt = -FP.One;
+        }
+
         var before = InteractItem;
         triggeredItem.Add(unit);
         before?.ShowTip(this, false);

@@ -112,7 +112,7 @@ public sealed class ShopTests() : BattleTest(content: true)
         }
     }
 
-    /// <summary>What lies before him then he has not read. Whatever is free he takes at once.</summary>
+    /// <summary>What lies before him then he has not read. Whatever is free he takes at once, and so he buys what he has walked on to.</summary>
     [Fact]
     public void WhoPressesOnceTooOftenPaysOnce()
     {
@@ -121,6 +121,8 @@ public sealed class ShopTests() : BattleTest(content: true)
         var friend = Battle.AddHero(LSVector2.zero, 1);
         player.Attr.Coins = friend.Attr.Coins = 500;
         var (first, next, free) = (Lay(EAssetSpawnType.Vendor), Lay(EAssetSpawnType.Vendor), Lay(EAssetSpawnType.Normal));
+        var away = new LSVector2(6, 0);
+        var other = Lay(EAssetSpawnType.Vendor, away);
         rack.Interacted(player);
         rack.Interacted(player);
         rack.Interacted(friend);
@@ -132,15 +134,20 @@ public sealed class ShopTests() : BattleTest(content: true)
         free.Interacted(player);
         Assert.Equal((true, false, true), (first.MarkDestroy, next.MarkDestroy, free.MarkDestroy));
 
+        player.Position = away;
+        Battle.Step(2);
+        other.Interacted(player);
+        Assert.True(other.MarkDestroy);
+
         Battle.Step(16);
         next.Interacted(player);
         Assert.True(next.MarkDestroy);
 
-        AssetUnit Lay(EAssetSpawnType type)
+        AssetUnit Lay(EAssetSpawnType type, LSVector2 place = default)
         {
             var asset = (AssetData)AssetDatabase.Instance.Get(draught).Clone();
             asset.spawnType = type;
-            return asset.CreateAssetUnit(LSVector2.zero, Battle.Room, null, null, null);
+            return asset.CreateAssetUnit(place, Battle.Room, null, null, null);
         }
     }
 
