@@ -14,13 +14,16 @@ public class ScrollRect : Component, IMeasured, IBeginDrag, IDrag, IEndDrag, ISc
     /// <summary>Units a second. What goes by more slowly can be aimed at.</summary>
     private const float SpeedToCatch = 200;
 
+    /// <summary>Seconds after which what a finger no longer moves rests under it.</summary>
+    private const double TimeToRest = 0.1;
+
     private Vector2 velocity;
     private Vector2? target;
     private Vector2 lastNormalized = new(float.NaN);
     private bool dragging;
 
-    /// <summary>The frame in which a finger has moved it last.</summary>
-    private int draggedAt;
+    /// <summary>When a finger has moved it last.</summary>
+    private double draggedAt;
 
     /// <summary>What is moved; its size decides how far.</summary>
     public UIRect Content { get; set; }
@@ -63,6 +66,9 @@ public class ScrollRect : Component, IMeasured, IBeginDrag, IDrag, IEndDrag, ISc
         }
         set => target = Limit(Horizontal ? new Vector2(-value * View.Width, 0) : new Vector2(0, value * View.Height));
     }
+
+    /// <summary>Until this frame, however long it took.</summary>
+    private bool RestsUnderFinger => GameTime.UnscaledNow - GameTime.UnscaledDelta - draggedAt >= TimeToRest;
 
     /// <summary>As large as what it shows: with "tallest" a page scrolls only when it is long.</summary>
     public Vector2 Measure(float width) => new(width, Content.AutoHeight ? Content.WantHeight(width) : Content.Size.Y);
@@ -170,13 +176,14 @@ public class ScrollRect : Component, IMeasured, IBeginDrag, IDrag, IEndDrag, ISc
         var beyond = Vector2.Abs(Offset - Limit(Offset));
         move /= Vector2.One + beyond / 120;
         Offset += move;
-        draggedAt = GameTime.Frame;
-        velocity = Vector2.Lerp(velocity, move / Math.Max(GameTime.UnscaledDelta, 0.001f), 0.4f);
+        velocity = Vector2.Lerp(RestsUnderFinger ? Vector2.Zero : velocity, move / Math.Max(GameTime.UnscaledDelta, 0.001f), 0.4f);
+        draggedAt = GameTime.UnscaledNow;
     }
 
     public virtual void OnEndDrag(PointerEvent pointer)
     {
         dragging = false;
+        velocity = RestsUnderFinger ? Vector2.Zero : velocity;
         if (Pages && Draggable)
         {
             var size = Horizontal ? View.Width : View.Height;
@@ -198,7 +205,7 @@ public class ScrollRect : Component, IMeasured, IBeginDrag, IDrag, IEndDrag, ISc
     /// <summary>A press holds it if it glides on from a wipe, and no other finger does. Only the way that it can go counts: a wipe aside moves nothing.</summary>
     internal bool Catch()
     {
-        var isHeld = dragging && draggedAt != GameTime.Frame;
+        var isHeld = dragging && draggedAt != GameTime.UnscaledNow;
         var glides = !isHeld && ((MathF.Abs(velocity.X) > SpeedToCatch && Range.X > 0) || (MathF.Abs(velocity.Y) > SpeedToCatch && Range.Y > 0));
         if (glides)
         {

@@ -93,6 +93,42 @@ public class ControlTests
         }
     }
 
+    /// <summary>However long a picture takes, and though a finger trembles as it is lifted.</summary>
+    [Theory]
+    [InlineData(1 / 60f, 0, 0, true)]
+    [InlineData(0.2f, 0, 0, true)]
+    [InlineData(1 / 60f, 12, 0, false)]
+    [InlineData(1 / 60f, 12, 2, false)]
+    public void AListFliesOnFromAWipeButNotFromWhereItWasHeld(float frame, int framesHeld, int tremble, bool flies)
+    {
+        var ui = new UIFixture();
+        var view = ui.Build("<scroll size='600,600'><vbox><node size='600,9000'/></vbox></scroll>");
+        var (list, at) = (view.GetComponent<ScrollRect>(), ui.PixelsOf(view).Center);
+        Input.BeginTouch(1, at);
+        App.Step(frame);
+        for (var i = 1; i <= 3; i++)
+        {
+            Input.MoveTouch(1, at - new Vector2(0, 100 * i));
+            App.Step(frame);
+        }
+
+        for (var i = 0; i < framesHeld; i++)
+        {
+            App.Step(frame);
+        }
+
+        Input.MoveTouch(1, at - new Vector2(0, 300 + tremble));
+        Input.EndTouch(1);
+        App.Step(frame);
+        var held = list.Content.Position.Y;
+        for (var i = 0; i < 60; i++)
+        {
+            App.Step();
+        }
+
+        Assert.Equal(flies, list.Content.Position.Y - held > 50);
+    }
+
     [Fact]
     public void AFingerPressesWhatLiesInAListThatAnotherOneHolds()
     {
