@@ -37,6 +37,27 @@ public sealed class ClosingTests : WholeGame
         Assert.Equal((2, false), (LogicSceneChangeManager.Instance.Episode, UIManager.Instance.IsShowingLoading));
     }
 
+    /// <summary>He presses again because nothing happens. What never loads can still be left.</summary>
+    [Fact]
+    public void WhoeverCannotSeeTheQuestionYetHasNotAnsweredIt()
+    {
+        BeginRun("seed=7,weapon=111,chapter=20004");
+        UIManager.Instance.ShowNormalLoading(true, null);
+        Assert.True(App.AsksBeforeClosing());
+        Step(240);
+        Assert.True(App.AsksBeforeClosing());
+        Step(70);
+        Assert.False(App.AsksBeforeClosing());
+
+        // Once it is seen he means it.
+        UIManager.Instance.ShowNormalLoading(false, null);
+        Step(3);
+        Assert.True(State.IsAsked);
+        Assert.True(App.AsksBeforeClosing());
+        Step(70);
+        Assert.False(App.AsksBeforeClosing());
+    }
+
     [Theory]
     [InlineData("chapter=1", false)]
     [InlineData("chapter=20004", true)]

@@ -2,11 +2,14 @@ using Gravenmoor.Engine;
 
 namespace Brindlex;
 
-/// <summary>Whoever closes the window is asked first where his run would be lost. Whoever does so again means it, whatever is shown.</summary>
+/// <summary>Whoever closes the window is asked first where his run would be lost. Whoever has seen the question and does so again means it.</summary>
 public sealed partial class UIManager
 {
     /// <summary>Seconds in which another press is the first one's double click.</summary>
     private const double DoubleClick = 1;
+
+    /// <summary>The same as long as the question cannot be seen: what covers it may never end.</summary>
+    private const double LongestCover = 5;
 
     /// <summary>When the player closed the window, or was asked; none once he has answered.</summary>
     private double? closedAt;
@@ -16,7 +19,7 @@ public sealed partial class UIManager
 
     private bool AsksBeforeClosing()
     {
-        if (!GameManager.LosesRun || GameTime.UnscaledNow - closedAt > DoubleClick)
+        if (!GameManager.LosesRun || GameTime.UnscaledNow - closedAt > (closingQuestion.IsPanelActive() ? DoubleClick : LongestCover))
         {
             return false;
         }
