@@ -24,6 +24,9 @@ public static partial class UIEvents
 
     private static bool HearsKeys => !KeysWait && Input.PressTime >= presses.KeysFrom && !IsSecondOfTwo;
 
+    /// <summary>The next scene takes a while to come up. In a fight nobody waits.</summary>
+    private static double TimeToNoticeChange => lastClick.SceneHasGone && CanNavigate ? TimeToTakeEffect : TimeToNotice;
+
     /// <summary>As with a double click: what the first press has brought is not meant.</summary>
     private static bool IsSecondOfTwo => Selected != presses.Last.Widget && Input.PressTime - presses.Last.Time < TimeToNotice;
 
@@ -34,6 +37,9 @@ public static partial class UIEvents
         HoldBackPointer(seconds);
         presses.HeldBackIn = GameTime.Frame;
     }
+
+    /// <summary>The player himself has called what comes up: nothing before it holds his answer back.</summary>
+    public static void HearAgain() => (presses.KeysFrom, presses.PointerFrom, lastClick) = (0, 0, default);
 
     /// <summary>Keys are heard: nobody meant the hero by them.</summary>
     public static void HoldBackPointer(float seconds = TimeToNotice) => presses.PointerFrom = Math.Max(presses.PointerFrom, GameTime.UnscaledNow + seconds);

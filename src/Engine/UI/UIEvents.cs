@@ -16,8 +16,8 @@ public static partial class UIEvents
     private static readonly List<PointerEvent> pointers = [];
     private static readonly PointerEvent mouse = new() { Id = -1 };
 
-    /// <summary>What was clicked last, where and when.</summary>
-    private static (GameObject Widget, Vector2 Place, double Time) lastClick;
+    /// <summary>What was clicked last, where and when, and whether all that lay there has gone since then.</summary>
+    private static (GameObject Widget, Vector2 Place, double Time, bool SceneHasGone) lastClick;
 
     /// <summary>The mouse or a finger is held for the game below, and stays with it when it comes across a widget.</summary>
     private static bool shoots;
@@ -102,6 +102,9 @@ public static partial class UIEvents
 
         focus.Top = InputLimits.Keys;
     }
+
+    /// <summary>All that was there goes, and something else comes up.</summary>
+    public static void BeginScene() => lastClick.SceneHasGone = true;
 
     internal static void Clear()
     {
@@ -258,7 +261,7 @@ public static partial class UIEvents
         pointer.PressPosition = pointer.Position;
         pointer.Pressed = Find<IPointerDown>(pointer.Over);
         pointer.Clicked = Find<IPointerClick>(pointer.Over);
-        if (pointer.Clicked != lastClick.Widget && Input.PressTime - lastClick.Time < TimeToNotice && IsNear(pointer, lastClick.Place)
+        if (pointer.Clicked != lastClick.Widget && Input.PressTime - lastClick.Time < TimeToNoticeChange && IsNear(pointer, lastClick.Place)
             && Find<IPointerClick>(UIHits.Find(lastClick.Place, out _)) != lastClick.Widget)
         {
             // Whoever clicks twice means what lay there, not what his first click has brought or uncovered.
@@ -326,7 +329,7 @@ public static partial class UIEvents
         Send<IPointerUp>(pointer.Pressed, static (x, p) => x.OnPointerUp(p), pointer);
         if (clicked != null && clicked == Find<IPointerClick>(pointer.Over))
         {
-            lastClick = (clicked, pointer.Position, GameTime.UnscaledNow);
+            lastClick = (clicked, pointer.Position, GameTime.UnscaledNow, false);
             Send<IPointerClick>(clicked, static (x, p) => x.OnPointerClick(p), pointer);
         }
 

@@ -52,6 +52,7 @@ public static class Scenes
         GameObject.Destroy(UICutSceneTitlePanel.Root);
         Current = scene;
         PicturePages.BeginScene();
+        UIEvents.BeginScene();
 
         // A battle has the sounds of its planet, once that is known.
         AudioManager.Instance.PlayBGSoundByArea(scene is GameScene.Hall or GameScene.WalkedHall ? "hall" : "");

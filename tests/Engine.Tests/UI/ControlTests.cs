@@ -199,6 +199,37 @@ public class ControlTests
         }
     }
 
+    /// <summary>The title is entered by a click anywhere, and the hall has a button there that costs something. Elsewhere, and in a fight, nobody waits.</summary>
+    [Theory]
+    [InlineData(0, true, 0.6f, 0)]
+    [InlineData(0, true, 1, 1)]
+    [InlineData(100, true, 0.6f, 1)]
+    [InlineData(0, false, 0.6f, 1)]
+    public void ASecondClickMeansNothingThatAnotherSceneHasBroughtThere(int aside, bool isHall, float pause, int expected)
+    {
+        var ui = new UIFixture();
+        var (before, after) = (ui.Build("<button size='500,500'/>"), ui.Build("<button size='500,500' active='false'/>", "after"));
+        var (at, clicks) = (ui.PixelsOf(before).Center, 0);
+        before.GetComponent<Button>().OnClick += () =>
+        {
+            UIEvents.BeginScene();
+            GameObject.Destroy(before);
+            after.SetActive(true);
+            UIEvents.FreeNavigation = isHall;
+        };
+        after.GetComponent<Button>().OnClick += () => clicks++;
+        UIFixture.Press(at);
+        UIFixture.Release();
+        for (var passed = 0f; passed < pause; passed += 0.05f)
+        {
+            App.Step(0.05f);
+        }
+
+        UIFixture.Press(at + new Vector2(aside, 0));
+        UIFixture.Release();
+        Assert.Equal(expected, clicks);
+    }
+
     /// <summary>However near to each other.</summary>
     [Fact]
     public void TwoQuickClicksPressTwoButtonsThatBothLayThere()

@@ -36,5 +36,23 @@ public sealed class UIAdvertBreak : Component, IUIManagerPanel
 
         Window.Hide();
         ended();
+
+        // Some of what it brings comes by an answer.
+        HoldBack();
+        while (UIManager.Instance.NowFrameShouldShowLoading)
+        {
+            yield return Wait.NextFrame;
+        }
+
+        HoldBack();
+    }
+
+    /// <summary>Whoever taps on the clip has not seen yet what comes up after it. A fight goes on at once.</summary>
+    private static void HoldBack()
+    {
+        if (UIEvents.CanNavigate)
+        {
+            UIEvents.HoldBack(BrindlexConfig.Instance.delayTime);
+        }
     }
 }

@@ -44,6 +44,7 @@ public sealed partial class UIManager
         {
             closedAt = GameTime.UnscaledNow;
             controlRemapping.StopListening();
+            UIEvents.HearAgain();
             AwaitPause();
             closingQuestion.AskBeforeLoss(Texts.Get("Dialog_Sure_Quit_Lost"), App.Quit);
             closingQuestion.window.OnHide += GoOn;

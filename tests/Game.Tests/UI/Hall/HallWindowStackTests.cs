@@ -193,6 +193,41 @@ public sealed class HallWindowStackTests : OpenHall
         Assert.IsType<PortraitUIMobileNewFunctionPanel>(PortailtHallUIManager.currentWindow.Value.GetComponent<UIWindowBase>());
     }
 
+    /// <summary>Who taps then means what lay there, or the clip. A moment later he has seen it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ATapDoesNotCloseWhatHasJustComeUpByItself(bool isAfterClip)
+    {
+        if (isAfterClip)
+        {
+            UIManager.Instance.advertBreak.Play(() => hall.ShowRapidAFKDoublePanel([], 1));
+            Wait(60 * UIManager.Instance.advertBreak.seconds);
+        }
+        else
+        {
+            hall.ShowAccountLevelUp(1, 4, null);
+        }
+
+        Wait();
+        var window = PortailtHallUIManager.currentWindow.Value;
+        Assert.Equal(1, hall.SubPageCount);
+        TapBeside();
+        Assert.True(window.isVisible);
+        Wait(60);
+        TapBeside();
+        Assert.False(window.isVisible);
+
+        static void TapBeside()
+        {
+            Input.SetMouse(new Vector2(20, 1900));
+            Input.SetMouseButton(0, true);
+            Wait();
+            Input.SetMouseButton(0, false);
+            Wait();
+        }
+    }
+
     [Fact]
     public void AWindowAskedForTwiceIsMadeOnce()
     {

@@ -25,6 +25,13 @@ public sealed class UIMobileAccountLevelUp : UIWindowBase, ISampled
 
     public void Close() => window.OnBtnBack();
 
+    /// <summary>It may come between two presses on the page beneath, and is not told again.</summary>
+    public override void WindowOnShow()
+    {
+        base.WindowOnShow();
+        UIEvents.HoldBack(BrindlexConfig.Instance.delayTime);
+    }
+
     public override void WindowOnHide()
     {
         base.WindowOnHide();

@@ -3,6 +3,7 @@ using System.Linq;
 using Brindlex.Table;
 using Brindlex.UI;
 using GameLogic;
+using Gravenmoor.Engine;
 using pbs;
 using purchase;
 
@@ -69,7 +70,14 @@ public sealed partial class PortailtHallUIManager
     public void ShowAFKAwardPanel()
     {
         RedDotManager.MarkNodeClicked(RedDotManager.Path_Root_AFKAward);
-        Open("MP_AFK_Take_Asset");
+        Open<UIWindowBase>("MP_AFK_Take_Asset", _ =>
+        {
+            if (isTelling)
+            {
+                // Nobody has asked for it.
+                UIEvents.HoldBack(BrindlexConfig.Instance.delayTime);
+            }
+        });
     }
 
     /// <summary>Who was away for long is shown at once what his drones have dug.</summary>
