@@ -457,9 +457,9 @@ public sealed class BattleWindowsTests : IDisposable
         PlayerSaveData.Current.VIPRemoveAD = false;
         Assert.Equal(2, screens.Sent.OfType<pto.CEnergySelectPanel>().Count());
 
-        // The other button has moved to where this one was.
+        // The new chips are read first.
         Answer(true);
-        var skip = panel.buttons.Transform.GetChild(panel.buttons.Transform.ChildCount - 1).GameObject;
+        var skip = Skip(panel);
         Press(screens, skip);
         Assert.Equal(2, screens.Sent.OfType<pto.CEnergySelectPanel>().Count());
         screens.Run(0.5f);
@@ -472,6 +472,37 @@ public sealed class BattleWindowsTests : IDisposable
             screens.Windows.ShowEnergySelectChipPanel(true, screens.Player, 0);
             screens.Run();
         }
+    }
+
+    /// <summary>Whoever has read what a button brought, and presses there again, would take nothing.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheWayPastAChoiceStaysWhereItIsWhicheverButtonGoes(bool broad)
+    {
+        const int gear = GameConfig.Item_Chip_Refresh_Gear;
+        GameBuild.IsKeyboard = broad;
+        using var screens = new BattleScreens();
+        Services.Profile.AddCurrency(gear, 1 - Services.Profile.GetCurrency(gear));
+        OfferChips(screens);
+        screens.Run(0.5f);
+        var panel = screens.Windows.GetWindow<UIMobileEnergySelectChipPanel>();
+        var place = Covered();
+        Assert.Equal((true, true), (panel.gearIncreaseObj.ActiveSelf, panel.adRefreshObj.ActiveSelf));
+        foreach (var use in new Action[]
+        {
+            () => screens.Player.AdRefreshChipSelectUsed = true,
+            static () => Services.Profile.AddCurrency(gear, -1),
+            () => screens.Player.IncreaseChipUsed = true,
+        })
+        {
+            use();
+            screens.Windows.ShowEnergySelectChipPanel(true, screens.Player, 0);
+            screens.Run(0.5f);
+            Assert.Equal(place, Covered());
+        }
+
+        Rect Covered() => Skip(panel).GetComponent<UIRect>().Rect.Transform(Skip(panel).Transform.WorldMatrix);
     }
 
     /// <summary>A friend's chest may bring more energy in the moment in which the choice comes up.</summary>
@@ -688,6 +719,8 @@ public sealed class BattleWindowsTests : IDisposable
         screens.Run();
         Input.SetMouse(default);
     }
+
+    private static GameObject Skip(UIMobileEnergySelectChipPanel panel) => panel.buttons.Transform.GetChild(panel.buttons.Transform.ChildCount - 1).GameObject;
 
     private static void OfferChips(BattleScreens screens)
     {

@@ -23,7 +23,7 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
     /// <summary>Three buttons fill the row below; a fourth makes all of them smaller.</summary>
     private const int RowOfButtons = 3;
 
-    private const float SmallButtons = 0.78f;
+    private const float SmallButtons = 0.75f;
 
     public UIMobileEnergySelectChipSlot[] relicUpgradeSlots;
     public UITimerCounter timerCounter;
@@ -65,7 +65,7 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
         player = p;
         if (window.isVisible)
         {
-            // The buttons close up: a second press of the one that has gone would skip what it has brought.
+            // What lies under the pointer now may be another button, and have another price.
             UIEvents.HoldBack();
         }
 
@@ -269,7 +269,10 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
         Tell(gearRefreshObj, gear);
         Tell(gearIncreaseObj, gear);
         var shown = ((GameObject[])[adIncreaseObj, gearIncreaseObj, adRefreshObj, gearRefreshObj]).Count(static button => button.ActiveSelf);
-        buttons.Transform.LocalScale = new System.Numerics.Vector2(shown < RowOfButtons ? 1 : SmallButtons);
+
+        // They never grow under the pointer: "Skip" would come to lie where another one was.
+        var areSmall = shown >= RowOfButtons || (window.isVisible && buttons.Transform.LocalScale.X < 1);
+        buttons.Transform.LocalScale = new System.Numerics.Vector2(areSmall ? SmallButtons : 1);
 
         static string AdvertPrice(bool isFree) => Texts.Get(isFree || PlayerSaveData.Current.VIPRemoveAD ? "Chip_Free" : "Chip_For_A_Clip");
 
