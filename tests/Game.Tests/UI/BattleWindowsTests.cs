@@ -450,7 +450,7 @@ public sealed class BattleWindowsTests : IDisposable
 
         // With the mouse too, by a double click, while the battle has not answered yet.
         Answer(false);
-        screens.Run(0.5f);
+        screens.Run(1.1f);
         PlayerSaveData.Current.VIPRemoveAD = true;
         Press(screens, panel.adRefreshObj);
         Press(screens, panel.adRefreshObj);
@@ -460,6 +460,7 @@ public sealed class BattleWindowsTests : IDisposable
         // The new chips are read first.
         Answer(true);
         var skip = Skip(panel);
+        screens.Run(0.5f);
         Press(screens, skip);
         Assert.Equal(2, screens.Sent.OfType<pto.CEnergySelectPanel>().Count());
         screens.Run(0.5f);
@@ -503,6 +504,46 @@ public sealed class BattleWindowsTests : IDisposable
         }
 
         Rect Covered() => Skip(panel).GetComponent<UIRect>().Rect.Transform(Skip(panel).Transform.WorldMatrix);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void NothingOfAnObeliskIsPaidForBeforeItCanBeRead(bool broad)
+    {
+        GameBuild.IsKeyboard = broad;
+        using var screens = new BattleScreens();
+        var obelisk = (RelicObelisk)DungeonUnitManager.CreateUnitByPath(LSVector2.zero, screens.Battle.Room, "machines/obelisk");
+        screens.Battle.Step();
+        screens.Player.Attr.energy = 100;
+        screens.Windows.ShowRelicObeliskUpgradePanel(true, screens.Player, obelisk);
+        var panel = screens.Windows.GetWindow<UIMobileChipVendor>();
+        var paid = 0;
+        foreach (var button in new[] { panel.refreshBtn, panel.relicUpgradeSlots[0].nodeObject })
+        {
+            screens.Run(0.5f);
+            Press(screens, button);
+            Assert.Equal(paid, screens.Sent.Count);
+            screens.Run(0.5f);
+            Press(screens, button);
+            Assert.Equal(++paid, screens.Sent.Count);
+        }
+    }
+
+    [Fact]
+    public void ADoubleClickRaisesAWeaponOnce()
+    {
+        using var screens = new BattleScreens();
+        screens.Player.Attr.Coins = 500;
+        screens.Windows.ShowWeaponUpgradePanel(true, screens.Player, DungeonUnitManager.CreateUnitByName<WeaponUpgradeTool>(LSVector2.zero, screens.Battle.Room, "bench"));
+        screens.Run(0.5f);
+        var level = screens.Windows.GetWindow<UIMobileWeaponUpgrade>().upgradeLevelCostLabel.GetComponentInParent<Button>().GameObject;
+        Press(screens, level);
+        Press(screens, level);
+        Assert.Single(screens.Sent);
+        screens.Run(0.3f);
+        Press(screens, level);
+        Assert.Equal(2, screens.Sent.Count);
     }
 
     /// <summary>A friend's chest may bring more energy in the moment in which the choice comes up.</summary>

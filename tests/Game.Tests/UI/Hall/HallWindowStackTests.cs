@@ -44,6 +44,21 @@ public sealed class HallWindowStackTests : OpenHall
         Assert.True(UIManager.Instance.confirmationDialog.IsPanelActive());
     }
 
+    /// <summary>The chance to double it does not come again.</summary>
+    [Fact]
+    public void WhoPressesTwiceOnTheLastChestOfADayDoesNotCloseIt()
+    {
+        hall.ShowDailyAwardDoublePanel(new() { [GameConfig.Item_Material_Diamond_ID] = 20 }, 1, 4);
+        Wait(30);
+        var award = hall.GetWindow<UIMobileAwardCongratulationsDouble>();
+        var way = award.GameObject.GetComponentInChildren<AfterALook>(true).GetComponentInParent<Button>().GameObject;
+        Click(way);
+        Assert.True(award.window.isVisible);
+        Wait(30);
+        Click(way);
+        Assert.False(award.window.isVisible);
+    }
+
     /// <summary>The lab is still on its way when the map is chosen.</summary>
     [Fact]
     public void TheRaisedTabIsThatOfTheSeenPageHoweverFastTheyAreChosen()

@@ -288,8 +288,16 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
             adIncreaseObj.SetActive(false);
         }
 
-        // With friends the answer takes a while, and a double click would refresh the offer twice.
-        UIEvents.HoldBack();
+        if (operate is CEnergySelectPanelOperate.GearRefresh or CEnergySelectPanelOperate.AdRefresh)
+        {
+            // The new chips are to be read before the next ones are paid for, or one is taken.
+            UIEvents.HoldBack(BrindlexConfig.Instance.delayTime);
+        }
+        else
+        {
+            // With friends the answer takes a while.
+            UIEvents.HoldBack();
+        }
 
         // Keys go on at the chips: the next press of a button would throw away what this one has brought.
         UIEvents.SelectFirst(GameObject);

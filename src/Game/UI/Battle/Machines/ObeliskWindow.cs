@@ -30,6 +30,8 @@ public abstract class ObeliskWindow : UIWindowBase
         base.WindowOnShow();
         if (relic != null)
         {
+            // Whoever presses twice to open it has not read what he would pay for, or keep for the whole run.
+            UIEvents.HoldBack(BrindlexConfig.Instance.delayTime);
             GameLogic.GameManager.Instance.GetLocalPlayers().ForEach(local => local.ConnectEvent<UIUpgradeCardChanged>(OnUpgradeCardChanged));
             RefreshUI();
         }

@@ -97,6 +97,9 @@ public sealed class UIMobileChipVendor : ObeliskWindow, ISampled
         }
 
         Services.BattleLink.Send(new CRelic { relicID = relic.RelicID, type = RelicCommandType.Reset }, player.PlayerIndex);
+
+        // The others are to be read before he pays for the next ones.
+        UIEvents.HoldBack(BrindlexConfig.Instance.delayTime);
     }
 
     private void CloseRelicUpgradePanel() => InGameUIManager.instance.ShowRelicObeliskUpgradePanel(false, player, relic);

@@ -280,6 +280,9 @@ public sealed class UIMobileWeaponUpgrade : UIWindowBase, ISampled
     private void Order(int workIndex)
     {
         workingUntil = GameTime.Now + WorkingTime;
+
+        // A double click orders once.
+        UIEvents.HoldBack();
         Services.BattleLink.Send(new CWeaponUpgradeTool { toolID = targetTool.UnitId, workIndex = workIndex }, targetPlayer.PlayerIndex);
         animator.SetActive(true);
         Tween.RestartAll(animator);

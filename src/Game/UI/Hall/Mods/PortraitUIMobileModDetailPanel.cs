@@ -117,6 +117,9 @@ public sealed class PortraitUIMobileModDetailPanel : UIWindowBase, ISampled
             {
                 UIManager.Instance.PlayUpgradeSuccessSFX();
                 RefreshUI(now, true);
+
+                // The new brands are to be read before he pays for others.
+                UIEvents.HoldBack(BrindlexConfig.Instance.delayTime);
             });
         }
         else

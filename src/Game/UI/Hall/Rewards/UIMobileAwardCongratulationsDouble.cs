@@ -41,6 +41,16 @@ public sealed class UIMobileAwardCongratulationsDouble : UIWindowBase, ISampled
         refresh = StartRoutine(Reveal([.. getItems]));
     }
 
+    public override void WindowOnShow()
+    {
+        base.WindowOnShow();
+        if (nowDoubleCode > 0)
+        {
+            // A second press on what has given it would close it, and the chance is gone.
+            UIEvents.HoldBack(BrindlexConfig.Instance.delayTime);
+        }
+    }
+
     public override void WindowOnHide()
     {
         base.WindowOnHide();
