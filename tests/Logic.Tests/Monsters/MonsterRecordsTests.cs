@@ -149,6 +149,44 @@ public sealed class MonsterRecordsTests
         Assert.Empty(turning);
     }
 
+    /// <summary>A ring of an even number has its gap where it aims.</summary>
+    [Theory]
+    [InlineData(17, "toll")]
+    [InlineData(206, "ring")]
+    [InlineData(321, "weep")]
+    public void WhoeverStandsStillIsMetByARing(int id, string ring)
+    {
+        using var battle = new TestBattle(true);
+        var hero = battle.AddHero(new LSVector2(4, 0), 0);
+        var monster = Create(battle, MonsterDatabase.Instance.Get(id));
+        battle.Step(70);
+        monster.Position = LSVector2.zero;
+        monster.FSM.ChangeStateTo(ring, true);
+        var hits = 0;
+        hero.onHurtAfterCalculate += _ => hits++;
+        battle.Step(60);
+        Assert.True(hits > 0);
+    }
+
+    /// <summary>It comes down to him only until its feet are before his face.</summary>
+    [Fact]
+    public void ANodderBitesWhomItStandsBehind()
+    {
+        using var battle = new TestBattle(true);
+        var hero = battle.AddHero(LSVector2.zero, 0);
+        var monster = Create(battle, MonsterDatabase.Instance.Get(302));
+        var hits = 0;
+        hero.onHurtAfterCalculate += _ => hits++;
+        for (var frame = 0; frame < 120; frame++)
+        {
+            hero.Position = LSVector2.zero;
+            monster.Position = new LSVector2(0, 0.85f);
+            battle.Step();
+        }
+
+        Assert.True(hits > 0);
+    }
+
     /// <summary>Whatever a monster strikes with does harm, flies if its kind does, and serves an elite no worse than a common one.</summary>
     [Fact]
     public void EveryHitIsWorthIt()
