@@ -16,6 +16,8 @@ namespace Brindlex.Tests;
 /// <summary>Builds everything authored without a window; what is missing in it is listed with file and line.</summary>
 public class AllLayoutsTests : IDisposable
 {
+    private readonly GameLogic.ITextLookup texts = GameLogic.Services.Text;
+
     public AllLayoutsTests()
     {
         App.Headless(1080, 1920);
@@ -31,8 +33,14 @@ public class AllLayoutsTests : IDisposable
         App.Step();
     }
 
-    /// <summary>The broad menu makes one.</summary>
-    public void Dispose() => OpenHall.Close();
+    /// <summary>For whichever test comes next, also after a mistake.</summary>
+    public void Dispose()
+    {
+        // The broad menu makes one.
+        OpenHall.Close();
+        GameLogic.Services.Text = texts;
+        LocalizationConfig.SetCurrentLanugae("english");
+    }
 
     [Fact]
     public void EveryLayoutFindsItsFieldsCallbacksArtSoundsAndTexts()
@@ -148,7 +156,6 @@ public class AllLayoutsTests : IDisposable
     [InlineData("japanese")]
     public void LettersOfUprightScreensHaveTwelvePixels(string language)
     {
-        var texts = GameLogic.Services.Text;
         GameLogic.Services.Text = new GameTextLookup();
         LocalizationConfig.SetCurrentLanugae(language);
         var canvas = Canvas.Create("canvas");
@@ -173,9 +180,6 @@ public class AllLayoutsTests : IDisposable
             AddSmall(gift, $"gift {id}");
         }
 
-        // Whichever test comes next.
-        GameLogic.Services.Text = texts;
-        LocalizationConfig.SetCurrentLanugae("english");
         Assert.True(small.Count == 0, string.Join('\n', small));
 
         void AddSmall(GameObject screen, string name)

@@ -134,9 +134,16 @@ public sealed class MonsterRecordsTests
                 monster.Position = new LSVector2(-4, 0);
                 monster.FSM.ChangeStateTo(charge.Name, true, static state => ((MonsterState)state).ForceAimDirection = LSVector2.right);
                 charge.UseForceAimDirection = true;
-                battle.Step(20);
+                battle.Step();
+                var strayed = FP.Zero;
+                for (var frame = 1; frame < 20 && monster.FSM.CurrentState == charge; frame++)
+                {
+                    strayed = LSMath.Max(strayed, FP.Abs(monster.Position.y));
+                    battle.Step();
+                }
+
                 tried += monster.Position.x > -2 ? 1 : 0;
-                if (FP.Abs(monster.Position.y) > 0.1f)
+                if (strayed > 0.1f)
                 {
                     turning.Add($"{row.DataId} {row.identifyName}: {charge.Name}");
                 }

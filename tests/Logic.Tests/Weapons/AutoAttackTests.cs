@@ -21,6 +21,8 @@ public sealed class AutoAttackTests() : BattleTest(content: true)
         hero.onBeforeAttackToMonster += (_, _) => hits++;
         foreach (var id in AssetDatabase.Instance.objects.Values.Where(static asset => asset.data is WeaponData { fixedWeaponSkill.Length: > 0 } && asset.IsRootAsset).Select(static asset => asset.DataId).ToList())
         {
+            // The same chance for each, however many come before it.
+            LSRandom.instance = LSRandom.New(7);
             var weapon = TestWeapons.Take(hero, id);
             for (var degree = 0; degree < 360; degree += 30)
             {

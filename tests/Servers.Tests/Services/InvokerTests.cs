@@ -56,7 +56,9 @@ public class InvokerTests
         await crowd.ConnectAsync(port.LocalEndPoint);
 
         var invoker = new DefaultHttpServiceInvoker { URL = $"http://{port.LocalEndPoint}", AppId = "1", UserId = "1", Token = "1" };
-        var answer = await Task.Run(() => invoker.Call<GetUUIDReply>("NoService.NoCall", new GetUUIDArgs())).WaitAsync(TimeSpan.FromSeconds(9));
+
+        // For long is half a minute. On a busy computer the threads that all tests share are late.
+        var answer = await Task.Factory.StartNew(() => invoker.Call<GetUUIDReply>("NoService.NoCall", new GetUUIDArgs()), TaskCreationOptions.LongRunning).WaitAsync(TimeSpan.FromSeconds(25));
 
         Assert.Equal(500, answer.Code);
     }
