@@ -233,6 +233,13 @@ public sealed class RecordStoreTests : IDisposable
         shelf.Save();
         Assert.Equal((0, Written(book)), (store.Named("books pieces", "one").Count, Written(Again().Find("one"))));
 
+        // An older build has left a long one whole.
+        book["long"] = new() { ["b"] = new string('x', 70_000) };
+        store.Write([new StoredRecord("books", "old", System.Text.Encoding.UTF8.GetBytes(Written(book)))]);
+        (shelf = Again()).Open("old")["a"]["b"] = book["a"]["b"] = "new";
+        shelf.Save();
+        Assert.Equal(Written(book), Written(Again().Find("old")));
+
         Shelf<Dictionary<string, Dictionary<string, string>>> Again() => new(store, "books");
 
         static string Written(object record) => System.Text.Json.JsonSerializer.Serialize(record);

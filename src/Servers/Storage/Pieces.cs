@@ -28,7 +28,8 @@ internal sealed class Pieces(RecordStore records, string shelf)
     /// <param name="old">What was written for it before; empty for nothing.</param>
     public IEnumerable<StoredRecord> Split(StoredRecord record, byte[] old)
     {
-        var before = IsLong(old) ? Cut(old) : [];
+        // Older builds have written it whole.
+        var before = IsLong(old) && records.Read(record.Shelf, record.Key) is { } saved && Has(saved) ? Cut(old) : [];
         if (!IsLong(record.Data))
         {
             return [record, .. before.Count > 0 ? Remove(record.Key) : []];
