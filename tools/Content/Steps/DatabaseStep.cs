@@ -36,7 +36,7 @@ public sealed partial class DatabaseStep : ContentStep
     /// <summary>The ids in each database, by its name.</summary>
     private readonly Dictionary<string, HashSet<int>> ids = new() { [ActionDatabase.resPath] = [] };
 
-    public override string[] Inputs => ["databases", "templates", "game_config.yaml", "save_file.yaml", "audio.yaml", "placed_sounds.yaml", "surround_data.yaml", "skeletons", "sounds", "tables", "text"];
+    public override string[] Inputs => ["databases", "templates", "game_config.yaml", "save_file.yaml", "audio.yaml", "placed_sounds.yaml", "surround_data.yaml", "skeletons", "sounds", "tables", "text", "art"];
 
     public override void Run(ContentContext context)
     {

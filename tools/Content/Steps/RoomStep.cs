@@ -10,7 +10,7 @@ namespace Gravenmoor.Content.Steps;
 /// <summary>Rooms: content/rooms/NAME.txt becomes the room's scene data, its path map and what its display draws.</summary>
 public sealed class RoomStep : ContentStep
 {
-    public override string[] Inputs => ["rooms", "templates", "databases", "tables"];
+    public override string[] Inputs => ["rooms", "templates", "databases", "tables", "art"];
 
     public override void Run(ContentContext context)
     {
