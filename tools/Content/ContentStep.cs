@@ -4,6 +4,7 @@ using System.Diagnostics;
 using System.IO;
 using System.IO.Enumeration;
 using System.Linq;
+using System.Reflection;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.RegularExpressions;
@@ -22,6 +23,11 @@ public abstract class ContentStep
 /// <summary>Where the content lies, where the resources go, and what was wrong.</summary>
 public sealed class ContentContext(string source, string output)
 {
+    /// <summary>Changes with each project by which the content is written.</summary>
+    private static readonly string compiler = string.Join('|', typeof(ContentStep).Assembly.GetReferencedAssemblies()
+        .Where(static name => name.Name.StartsWith("Gravenmoor.", StringComparison.Ordinal)).Select(Assembly.Load)
+        .Prepend(typeof(ContentStep).Assembly).Select(static project => project.ManifestModule.ModuleVersionId));
+
     private readonly List<string> problems = [];
     private readonly HashSet<string> written = [];
     private bool isMisled;
@@ -180,7 +186,7 @@ public sealed class ContentContext(string source, string output)
     /// <summary>Changes when a file of the inputs does, or the compiler itself.</summary>
     private string Stamp(ContentStep step)
     {
-        var text = new StringBuilder(typeof(ContentStep).Module.ModuleVersionId + "|" + typeof(GameLogic.Scene).Module.ModuleVersionId + "|" + typeof(Brindlex.Table.Item).Module.ModuleVersionId);
+        var text = new StringBuilder(compiler);
         foreach (var input in step.Inputs)
         {
             var path = Path.Combine(Source, input);
