@@ -59,6 +59,24 @@ public sealed class AtlasTests : IDisposable
         }
     }
 
+    [Fact]
+    public void PagesAreDrawnAnewWhereABuildWasBrokenOff()
+    {
+        Compile();
+        var page = Path.Combine(root, "out/Atlas/battle_0.png");
+        var before = File.ReadAllBytes(page);
+        var drawing = File.ReadAllText(Path.Combine(root, "art/figures/dot.svg"));
+        Write("figures/dot.svg", drawing.Replace("FFC233", "4C8DFF"));
+        using (File.Open(Path.ChangeExtension(page, ".half.png"), FileMode.Open, FileAccess.Read, FileShare.None))
+        {
+            Assert.ThrowsAny<Exception>(Compile);
+        }
+
+        Write("figures/dot.svg", drawing);
+        Compile();
+        Assert.Equal(before, File.ReadAllBytes(page));
+    }
+
     private AtlasIndex Compile()
     {
         AtlasCompiler.Run(Path.Combine(root, "art"), Path.Combine(root, "out"));

@@ -169,6 +169,21 @@ public sealed class CompilerTests : IDisposable
         Assert.False(File.Exists(Resource("BuildDatabase/all_fsm/2")));
     }
 
+    [Fact]
+    public void AStepThatWasBrokenOffRunsAgainThoughAllIsAsBefore()
+    {
+        var file = Path.Combine(folder, "content", BreakingStep.Source);
+        var day = new DateTime(2027, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+        foreach (var (text, breaks) in new[] { ("pots", false), ("pans", true), ("pots", false) })
+        {
+            Write(BreakingStep.Source, text);
+            File.SetLastWriteTimeUtc(file, breaks ? day.AddDays(1) : day);
+            Assert.Equal(breaks, Record.Exception(() => Compile(new BreakingStep(breaks))) != null);
+        }
+
+        Assert.Equal("pots", File.ReadAllText(Resource("pot")));
+    }
+
     /// <summary>Friends with the same one can fight together.</summary>
     [Theory]
     [InlineData("tables/Item.yaml", "- { ID: 7 }\r\n- { ID: 8 }\r\n", true)]
@@ -222,5 +237,21 @@ public sealed class CompilerTests : IDisposable
         Directory.CreateDirectory(context.Output);
         Array.ForEach(steps, context.Run);
         return [.. context.Problems];
+    }
+
+    private sealed class BreakingStep(bool breaks) : ContentStep
+    {
+        public const string Source = "pot.txt";
+
+        public override string[] Inputs => [Source];
+
+        public override void Run(ContentContext context)
+        {
+            context.Write("pot", File.ReadAllBytes(Path.Combine(context.Source, Source)));
+            if (breaks)
+            {
+                throw new OperationCanceledException();
+            }
+        }
     }
 }

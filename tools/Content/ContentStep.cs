@@ -93,10 +93,16 @@ public sealed class ContentContext(string source, string output)
     {
         var record = Path.Combine(Output, $".{step.GetType().Name}");
         var stamp = Stamp(step);
-        var last = File.Exists(record) ? File.ReadAllLines(record) : [""];
-        if (last[0] == stamp)
+        var last = File.Exists(record) ? File.ReadAllLines(record) : [];
+        if (last.FirstOrDefault() == stamp)
         {
             return;
+        }
+
+        if (last.Length > 0)
+        {
+            // Broken off it has written some of them, and runs again even where all is put back to what it was.
+            File.WriteAllLines(record, ["", .. last.Skip(1)]);
         }
 
         var clock = Stopwatch.StartNew();

@@ -61,6 +61,8 @@ public static class AtlasCompiler
             }
         }
 
+        // Without it a build that comes after one that was broken off here draws the pages anew.
+        File.Delete(partFile);
         var pictures = new Picture[drawings.Length];
         Parallel.For(0, drawings.Length, i => pictures[i] = new Picture(drawings[i]));
         var index = Pack(group, pictures, out var pages);
@@ -73,7 +75,8 @@ public static class AtlasCompiler
             Write(PageSize.TwoThirds, TwoThirds(pages[i], page.Width, page.Height), page.Width / 3 * 2);
             Write(PageSize.Half, Half(pages[i], page.Width, page.Height), page.Width / 2);
         });
-        File.WriteAllBytes(partFile, [.. hash, .. index.Write()]);
+        File.WriteAllBytes(partFile + ".new", [.. hash, .. index.Write()]);
+        File.Move(partFile + ".new", partFile);
         return index;
     }
 
