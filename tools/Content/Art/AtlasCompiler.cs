@@ -76,7 +76,7 @@ public static class AtlasCompiler
             Write(PageSize.Half, Half(pages[i], page.Width, page.Height), page.Width / 2);
         });
         File.WriteAllBytes(partFile + ".new", [.. hash, .. index.Write()]);
-        File.Move(partFile + ".new", partFile);
+        File.Move(partFile + ".new", partFile, true);
         return index;
     }
 
