@@ -136,7 +136,11 @@ public sealed class UIMobileShop : MenuPage, ISampled
             PurchaseRoad.Go<CallbackBuyUnlockHero>(
                 (paid, done) => Service.BuyUnlockHeroAsync(new() { heroID = paid ? 0 : item.TargetID, getLastPayedOrderAwardInfo = paid }, done),
                 static reply => reply.product,
-                reply => Bought(reply.leftItems));
+                reply =>
+                {
+                    Bought(reply.leftItems);
+                    PortailtHallUIManager.instance?.ShowNewHeroUnlock(item.TargetID);
+                });
         }
         else if (FindOffer(chosen) is (var category, >= 0 and var index))
         {
