@@ -186,7 +186,7 @@ public sealed partial class GameManager
     /// <summary>So does the fight of who has gone to another window, once there is one. His gamepad is not heard from there; who goes on by a click that does not fetch the window is not stopped again.</summary>
     private void RestUnseen()
     {
-        if (IsUnseen && CanRest && Pilot == null && !BattleData.Instance.isReplay && !UIManager.Instance.IsShowingLoading && !InGameUIManager.instance.IsShowing<UI.UIMobileRelivePanel>())
+        if (IsUnseen && CanRest && Pilot == null && !BattleData.Instance.isReplay && !UIManager.Instance.IsShowingLoading && InGameUIManager.instance?.IsShowing<UI.UIMobileRelivePanel>() == false)
         {
             (looksAway, restsAtStart) = (false, true);
             RestAtStart();
