@@ -18,8 +18,8 @@ public sealed partial class GameManager
     /// <summary>A run of this build waits to be continued.</summary>
     public static bool CanContinueGame => PlayerSaveData.Current is { continueGameData: not null } save && save.revision == BuildVersionConfig.Instance.revision;
 
-    /// <summary>The run that the player had left open belonged to another build.</summary>
-    public bool HasLostOldRun { get; private set; }
+    /// <summary>The run that the player had left open belonged to another build, and he has not been told.</summary>
+    public bool HasLostOldRun { get; set; }
 
     /// <summary>Reads the settings and all slots, for a player who has not logged in. What is missing or damaged begins anew.</summary>
     public void SetupSaveData()
@@ -49,7 +49,11 @@ public sealed partial class GameManager
         SaveManager.IsReadingPlayer = true;
         HasLeftForLater = false;
         PortailtHallUIManager.ForgetFiles();
+        var before = SaveManager.StoragePlatform.path;
         SaveManager.InitStoragePlatform(playerId, ServerSession.HasOwnServers ? 0 : info.createtime, ServiceNetworkManager.Instance.IsNewPlayer);
+
+        // What the first reading has found is not there any more when the same player is installed again.
+        HasLostOldRun &= SaveManager.StoragePlatform.path == before;
         ReadOptions();
         Log.Info("Read All Data");
         var left = allPlayerSaveData.Length;
@@ -159,10 +163,10 @@ public sealed partial class GameManager
         }
 
         // The next save names this build, and the old run would pass for one of its own.
-        HasLostOldRun = save.continueGameData != null && save.revision != BuildVersionConfig.Instance.revision;
-        if (HasLostOldRun)
+        if (save.continueGameData != null && save.revision != BuildVersionConfig.Instance.revision)
         {
             save.continueGameData = null;
+            HasLostOldRun = true;
         }
 
         save.initialObelisk = save.continueGameData?.initialObelisk ?? new();

@@ -450,6 +450,7 @@ public sealed class ContinuedRunTests : WholeGame
             // The save that follows bears the new name.
             SaveManager.SaveAllData(PlayerSaveData.Current, false);
             Assert.False(GameManager.CanContinueGame);
+            GameManager.Instance.HasLostOldRun = false;
             GameManager.Instance.SetupSaveData();
             Assert.False(GameManager.Instance.HasLostOldRun);
         }

@@ -155,10 +155,15 @@ public sealed class AccountRunTests : AccountGame
     public void InTheTitleNobodyWaitsForALineThatWasLostBefore()
     {
         EnterHall();
+        Enter(1);
         ServiceNetworkManager.Instance.ErrorLog((int)E_Code.E_Reset, "");
         Step(3);
         GameManager.Instance.ReturnToTitleScreen();
+
+        // Nor is there a fight that rests while he looks away.
+        GameManager.Instance.OnApplicationFocus(false);
         Step(300);
+        GameManager.Instance.OnApplicationFocus(true);
         Assert.False(UIManager.Instance.disconnectPanel.IsPanelActive());
     }
 
@@ -174,6 +179,42 @@ public sealed class AccountRunTests : AccountGame
         ServerSession.Instance.Login(static () => Scenes.Open(GameScene.Hall));
         StepUntil(static () => Scenes.Current == GameScene.Hall && PortailtHallUIManager.instance is { playerDataGeted: true }, "the hall again");
         Assert.False(GameManager.CanContinueGame);
+    }
+
+    /// <summary>For the request his save is written, without the run, and read once more.</summary>
+    [Fact]
+    public void WhoUpdatesWithARunOpenAndARequestWaitingIsToldOnceThatTheRunIsGone()
+    {
+        EnterHall();
+        Enter(1);
+        StepUntil(static () => GameManager.CanContinueGame, "its first save");
+        GameManager.Instance.LeaveForLater();
+        StepUntil(static () => Scenes.Current == GameScene.Hall && PortailtHallUIManager.instance is { playerDataGeted: true }, "the hall");
+        StepUntilAnswered();
+        PlayerSaveData.Current.errands = [new KeptErrand { series = "before", number = 1, message = PurchaseTypes.Of(new PlayerRequestMarkTipWatched()).Id, content = "" }];
+        GameManager.Instance.ReturnToTitleScreen();
+        var (build, dialog) = (BuildVersionConfig.Instance, UIManager.Instance.confirmationDialog);
+        var revision = build.revision;
+        build.revision = "newer";
+        try
+        {
+            LogIn();
+            StepUntil(() => dialog.IsPanelActive() && dialog.descriptionText.Text == Texts.Get("SaveDataOldRun"), "the word of it");
+            GameManager.Instance.ReturnToTitleScreen();
+            LogIn();
+            Step(60);
+            Assert.False(dialog.IsPanelActive());
+        }
+        finally
+        {
+            build.revision = revision;
+        }
+
+        static void LogIn()
+        {
+            ServerSession.Instance.Login(static () => Scenes.Open(GameScene.Hall));
+            StepUntil(static () => Scenes.Current == GameScene.Hall && PortailtHallUIManager.instance is { playerDataGeted: true }, "the hall again");
+        }
     }
 
     [Fact]

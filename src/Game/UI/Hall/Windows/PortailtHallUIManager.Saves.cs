@@ -28,6 +28,7 @@ public sealed partial class PortailtHallUIManager
         };
         if (text != null)
         {
+            GameManager.Instance.HasLostOldRun = false;
             Tell(text);
         }
 
