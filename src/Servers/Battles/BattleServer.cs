@@ -102,11 +102,11 @@ public sealed class BattleServer : Handler, IDisposable
     }
 
     /// <summary>What a room's owner tells its members of their battle, as one of them may read it: with the token of his own seat.</summary>
-    /// <returns>Null when the player has no seat there.</returns>
+    /// <returns>Null when the player has no seat there, or somebody else's is empty, which no game can read.</returns>
     public string Invite(string start, string user)
     {
         var record = Read(start);
-        if (record?.createBattleResult?.data is not { } info || record.memberInfos?.FindIndex(member => member?.memberID == user) is not (>= 0 and var seat))
+        if (record?.createBattleResult?.data is not { } info || record.memberInfos?.Contains(null) != false || record.memberInfos.FindIndex(member => member.memberID == user) is not (>= 0 and var seat))
         {
             return null;
         }

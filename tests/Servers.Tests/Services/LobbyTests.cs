@@ -67,6 +67,11 @@ public class LobbyTests
         rooms[0].SetMetadata(lobby, MetaTarget.Lobby, [Set(LobbyKeys.StartBattle, JsonSerializer.Serialize(start, GameServerConfig.Json))]).Ok();
         Assert.Equal("running", Start(rooms[0].GetLobby(lobby).Ok().Lobby));
 
+        // A member who is nobody would stop the others' games.
+        start.memberInfos = [new() { memberID = "1" }, new() { memberID = "2" }, null];
+        rooms[0].SetMetadata(lobby, MetaTarget.Lobby, [Set(LobbyKeys.StartBattle, JsonSerializer.Serialize(start, GameServerConfig.Json))]).Ok();
+        Assert.Equal("running", Start(rooms[1].GetLobby(lobby).Ok().Lobby));
+
         static string Start(LobbyData shown) => shown.MetaData[LobbyKeys.StartBattle].Value;
     }
 
