@@ -26,9 +26,9 @@ port.MustBeWithin(1, ushort.MaxValue - 3);
 battle.MustBeWithin(0, GameLogic.GameManager.MAX_PLAYER_COUNT);
 root.Validators.Add(static result =>
 {
-    if (!Resources.Exists("TableData/ChapterCollection"))
+    if (!Resources.Exists("TableData/ChapterCollection") || Resources.Source is FolderResources { IsComplete: false })
     {
-        result.AddError("There is no content beside the program.");
+        result.AddError($"Files of the server are missing. Copy its whole folder once more: {Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, ".."))}");
     }
 });
 root.SetAction(line =>
@@ -126,11 +126,24 @@ static bool WriteForFriends(string file, IPEndPoint place, int battlePort)
     }
 }
 
+// In the folder of the accounts, or in one that holds it.
+static string FindProgramAround(string folder)
+{
+    var program = Path.GetFileName(Environment.ProcessPath) ?? "";
+    var around = Path.GetFullPath(folder);
+    while (around != null && !File.Exists(Path.Combine(around, program)))
+    {
+        around = Path.GetDirectoryName(around);
+    }
+
+    return around;
+}
+
 static void Serve(string folder, int port, IPAddress address, int? battlePort, int players, bool trusting)
 {
     // Elsewhere these mean all that it has.
     address = IPAddress.Any.Equals(address) || IPAddress.IPv6Any.Equals(address) ? null : address;
-    var isNew = !Directory.Exists(folder);
+    var isNew = !File.Exists(Path.Combine(folder, RecordStore.FileName));
     var isAsked = new ManualResetEventSlim();
     using var signals = new EndSignals(isAsked.Set);
     using var servers = CommandLineAnswer.Open(() =>
@@ -157,8 +170,7 @@ static void Serve(string folder, int port, IPAddress address, int? battlePort, i
 
     Terminal.Out.WriteLine($"{(isWritten ? "Or friends" : "Friends")} start the game with {known}{(address == null ? $", you on this computer with --server http://127.0.0.1:{port}" : "")}.");
     Terminal.Out.WriteLine($"The firewall has to let them in at TCP {string.Join(", ", servers.TcpPorts)} and UDP {servers.UdpPort}. For friends outside the house the router has to forward these ports to this computer, under the same numbers; they start with --server http://ADDRESS:{port}, where ADDRESS is the outer one that the router shows.");
-    var holdsProgram = File.Exists(Path.Combine(folder, Path.GetFileName(Environment.ProcessPath) ?? ""));
-    Terminal.Out.WriteLine($"The accounts are in {Path.GetFullPath(folder)}.{(holdsProgram ? " The program lies there, too: whoever deletes that folder for the next version deletes all accounts. Keep it, and put the next version into another one." : "")}{(isNew ? " It is new, so everybody begins anew. Had you a server before? End this one, and put the old folder server-data in the place of the new one." : "")}");
+    Terminal.Out.WriteLine($"The accounts are in {Path.GetFullPath(folder)}.{(FindProgramAround(folder) is { } shared ? $" They lie with the program in {shared}: whoever deletes that folder for the next version deletes all accounts. Keep it, and put the next version into another one." : "")}{(isNew && servers.Damage == null ? " There were no accounts yet, so everybody begins anew. Only if you had a server before: end this one, and put the old folder server-data in the place of the new one." : "")}");
     if (servers.BattlePort == 0)
     {
         Terminal.Out.WriteLine("Another program has the port for battles: nobody can set out from a room here. --battle-port takes another one.");
