@@ -73,6 +73,12 @@ public partial class Scene
 
         if (!player.IsTeleportByPortal)
         {
+            if (old is { CurrentState: DungeonRoomState.Active or DungeonRoomState.Raid } && old.players.Find(static other => other.IsAlive) is { } fighter)
+            {
+                // He stood in the door as the fight began, and goes back to it: called out to him, all would leave it behind.
+                game.RoomFlow?.SetLockedPosition(fighter.Position);
+            }
+
             PushPlayerFirstEnterScene(player);
         }
         else if (game.IsLocalMultiPlay)

@@ -270,6 +270,34 @@ public sealed class LaterFloorTests : ChapterTest
         Until(() => Room != start && guest.Scene == Room);
     }
 
+    /// <summary>The first one in a room calls everybody there. Whoever has fallen leaves the fight by it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoStoodInTheDoorAsAFriendOpenedARiftComesBackToTheRaid(bool hasFriendFallen)
+    {
+        StartSecondFloor(4, 7, players: 2);
+        WaitForDoors();
+        var (start, guest, way) = (Room, Game.allPlayers[1], Room.doors.Find(static door => door.CurrentState == Door.DoorState.Open));
+        DungeonUnitManager.CreateUnitByName<Rift>(guest.Position, Room, "rift").Interacted(guest);
+        Wait(2);
+        if (hasFriendFallen)
+        {
+            guest.ReliveUsedThisBattle = true;
+            guest.ChangeHPDirect(-guest.Attr.Hp, false, true, true);
+            Until(() => !guest.IsAlive);
+        }
+
+        var hasLeft = false;
+        Scene.onSceneExitPlayer += (_, player) => hasLeft |= player == Hero;
+        Hero.Position = way.Position;
+        Services.BattleLink.Send(new CMove { moveDegree = Outwards(way), moveScale = 100 });
+        Until(() => hasLeft);
+        Wait(2);
+        Assert.Equal((DungeonRoomState.Raid, hasFriendFallen), (start.CurrentState, Room != start));
+        Assert.Same(Room, guest.Scene);
+    }
+
     /// <summary>They lie there from the start of the floor.</summary>
     [Fact]
     public void GiftsAreNothingThatThePlayerHasGotMeanwhile()
