@@ -14,7 +14,6 @@ public partial class GameManager
 
         OVEvent.ViewLayerEvent.Invoke(default(UICloseMiniMap));
         BonfireLevel++;
-        openAwardTriggerCount = openRiftCount = 0;
         Array.Clear(roomDrops);
         allPlayers.ForEach(Restore);
         var renewed = SceneManager.Instance.Scenes.FindAll(CanLevelUp);

@@ -272,6 +272,33 @@ public sealed class CompanionTests : ChapterTest
         }
     }
 
+    /// <summary>What a gift holds for the hall is found by its number on the floor, and so is what the next one holds.</summary>
+    [Fact]
+    public void AFireChangesNothingForAFriendWhoStillChoosesAtAGift()
+    {
+        StartTogether();
+        var things = new[] { 0, 1 }.Select(static index => new purchase.BattleFixedRewardItem
+        {
+            episode = 1, indexInEpisode = index, selectIndex = -1, drops = [new Brindlex.Table.IntKeyValuePair { ID = 100001 + index, Num = 1 }],
+        });
+        Game.allPlayerUnlockData[1].fixedReward = new purchase.BattleFixedReward { battleID = Services.BattleLink.BattleID, chooseAwards = [.. things] };
+        var gift = Open();
+        gift.Buy(Hero, 0);
+        ((RelicBonfire)DungeonUnitManager.CreateUnitByPath(Hero.Position, Room, "machines/bonfire")).Fix(Hero);
+        Until(static () => Game.BonfireLevel == 1);
+        Assert.Equal(100001, gift.GetOutGameDrops(1)?.Single().ID);
+        gift.Buy(Guest, 0);
+        Assert.Equal(100002, Open().GetOutGameDrops(1)?.Single().ID);
+
+        static AwardTrigger Open()
+        {
+            var opened = Game.openAwardTriggerCount;
+            var gift = (AwardTrigger)DungeonUnitManager.CreateUnitByPath(Hero.Position, Room, "devices/gift");
+            Until(() => Game.openAwardTriggerCount > opened);
+            return gift;
+        }
+    }
+
     /// <summary>It raises them a moment later.</summary>
     [Fact]
     public void WhoGoesHomeFromAFireThatHeHasLitLeavesNoLostRunToThoseWhoLieThere()

@@ -169,7 +169,7 @@ public class AwardTrigger : InteractableDungeonUnit<PrefabDataAwardTrigger>
         }
     }
 
-    /// <summary>After a bonfire the floor's choices are counted anew: what was taken is not offered again.</summary>
+    /// <summary>Whoever has left the run and begins the room again is not offered what he has taken.</summary>
     private static BattleFixedRewardItem FindFixed(int playerIndex)
     {
         var reward = GameManager.Instance.allPlayerUnlockData[playerIndex]?.fixedReward;
