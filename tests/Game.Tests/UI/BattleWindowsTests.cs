@@ -358,6 +358,51 @@ public sealed class BattleWindowsTests : IDisposable
         PlayerSaveData.Current = new PlayerSaveData();
     }
 
+    /// <summary>With friends elsewhere the clock runs beneath the lesson. What he had no time to read is told with his next chip.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoReadsForTooLongStillSeesTheChipsAndTakesOne(bool broad)
+    {
+        GameBuild.IsKeyboard = broad;
+        BrindlexConfig.Instance.skipIGTutorial = false;
+        PlayerSaveData.Current = new PlayerSaveData();
+        using var screens = new BattleScreens();
+        GameInput.Configure();
+        var pad = InputMap.Connect("Test pad");
+        InputMap.Player(0).AddController(pad);
+        UIEvents.ShowFocus();
+        (BattleData.playCount, BattleData.Instance.battleMode) = (2, BattleMode.E_ONLINE);
+        OfferChips(screens);
+        screens.Windows.ShowFirstEnergyTutorial();
+        LogicTimer.Get().Update(19);
+        screens.Run();
+        Assert.True(screens.Windows.IsShowing<PortraitFirstEnergyTutorial>());
+
+        LogicTimer.Get().Update(1.5f);
+        screens.Run();
+        Assert.False(screens.Windows.IsShowing<PortraitFirstEnergyTutorial>());
+
+        // He was just about to read on.
+        Press();
+        Assert.Empty(screens.Sent.OfType<pto.CEnergySelectPanel>());
+        screens.Run(1.5f);
+        Press();
+        Assert.Single(screens.Sent.OfType<pto.CEnergySelectPanel>());
+        Assert.False(screens.Windows.IsShowing<UIMobileEnergySelectChipPanel>());
+        Assert.True(PortraitMainMenuTutorialManager.NeedShowFirstEnergyFly);
+        PlayerSaveData.Current = new PlayerSaveData();
+
+        void Press()
+        {
+            foreach (var value in new[] { 1, 0 })
+            {
+                pad.Simulate(pad.Elements.First(static item => item.Name == "A").Id, value);
+                screens.Run();
+            }
+        }
+    }
+
     /// <summary>The furnace stays shut for him, the press does not.</summary>
     [Fact]
     public void WhoHasNoChipsIsToldSoAtThePress()

@@ -25,6 +25,9 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
 
     private const float SmallButtons = 0.75f;
 
+    /// <summary>Seconds that a reader needs for the choice itself.</summary>
+    private const float TimeToChoose = 10;
+
     public UIMobileEnergySelectChipSlot[] relicUpgradeSlots;
     public UITimerCounter timerCounter;
     public Label countText;
@@ -148,10 +151,11 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
         InGameUIManager.instance?.StopTeaching();
     }
 
-    /// <summary>The first choice is over once the account knows of it.</summary>
+    /// <summary>The first choice is over once the account knows of it. Whoever had no time to read what energy is for is told with the next one.</summary>
     public void CloseRelicUpgradePanel()
     {
-        if (firstChoice.GameObject.ActiveSelf)
+        var isUnread = PortraitMainMenuTutorialManager.NeedShowFirstEnergyFly && InGameUIManager.instance?.GetWindow<PortraitFirstEnergyTutorial>() != null;
+        if (firstChoice.GameObject.ActiveSelf && !isUnread)
         {
             hasLearned = true;
             var offer = player.EnergySelectChips;
@@ -197,6 +201,12 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
         if (left <= 0)
         {
             window.Hide();
+        }
+        else if (left <= TimeToChoose && InGameUIManager.instance.IsShowing<PortraitFirstEnergyTutorial>())
+        {
+            // With friends elsewhere the clock runs beneath the lesson. Its reader may be turning the page just now.
+            InGameUIManager.instance.StopTeaching();
+            UIEvents.HoldBack(BrindlexConfig.Instance.delayTime);
         }
     }
 
