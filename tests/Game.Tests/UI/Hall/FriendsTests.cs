@@ -390,6 +390,34 @@ public sealed class FriendsTests : AccountGame
         StepUntil(() => !map.Waits, "the answer");
     }
 
+    /// <summary>Nobody goes two ways at once, and he would have waited for the second one for ever.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoFollowsACallJustAsHisSearchLeadsElsewhereIsAskedOnceMoreThere(bool broad)
+    {
+        if (broad)
+        {
+            EnterBroad();
+        }
+        else
+        {
+            EnterUpright();
+        }
+
+        Step(60);
+        var (question, lobbies) = (UIManager.Instance.confirmationDialog, MatchmakingManager.Instance);
+        BeCalledBy("1006");
+        StepUntil(question.IsPanelActive, "the call");
+        lobbies.CreateLobby(static (_, _) => { }, static () => { }, LobbyValues.OfNewLobby(true), LobbyValues.OfPlayer());
+        question.OnYesButtonClicked();
+        Assert.False(question.IsPanelActive());
+        StepUntil(() => lobbies is { IsOnTheWay: false, IsCurrentLobbyVaild: true }, "the others' room");
+        StepUntil(question.IsPanelActive, "the same call");
+        question.OnYesButtonClicked();
+        StepUntil(static () => MatchmakingInviteManager.Instance.ReveiveInviteList.Count == 0, "the answer");
+    }
+
     [Fact]
     public void ACallThatComesWhileOthersAreReadStandsAmongThem()
     {

@@ -33,7 +33,8 @@ public sealed class FriendCalls(Action<InviteDataWrap> come, Action<InviteDataWr
     /// <summary>For the friend who has called last.</summary>
     public void Ask()
     {
-        if (MatchmakingInviteManager.Instance.ReveiveInviteList is not [.., var invitation])
+        // The search may have led him to that friend.
+        if (MatchmakingInviteManager.Instance.ReveiveInviteList is not [.., var invitation] || invitation.lobbySimpleData.lobbyID == MatchmakingManager.Instance?.GetCurrLobbyID())
         {
             return;
         }
@@ -42,7 +43,20 @@ public sealed class FriendCalls(Action<InviteDataWrap> come, Action<InviteDataWr
         var lobby = invitation.lobbySimpleData;
         string[] names = [KMBFriendsManager.Instance.NameOf(invitation.friendID), lobby.ownerName, lobby.lobbyName];
         UIManager.Instance.confirmationDialog.ShowDialog(
-            null, Texts.Get("Lobby_Invited_Title"), Texts.Format("Lobby_Invited", Array.Find(names, static name => name.Length > 0)), _ => come(invitation), _ => stay(invitation));
+            null, Texts.Get("Lobby_Invited_Title"), Texts.Format("Lobby_Invited", Array.Find(names, static name => name.Length > 0)), _ => Come(invitation), _ => stay(invitation));
         UIManager.Instance.AwaitPause();
+    }
+
+    private void Come(InviteDataWrap invitation)
+    {
+        if (MatchmakingManager.Instance is { IsOnTheWay: true })
+        {
+            // His search has just found others: he is asked once more when he is there.
+            Hear();
+        }
+        else
+        {
+            come(invitation);
+        }
     }
 }
