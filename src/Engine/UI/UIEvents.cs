@@ -251,6 +251,12 @@ public static partial class UIEvents
 
     private static void Press(PointerEvent pointer)
     {
+        if (lastClick.SceneHasGone && CanNavigate && Find<IPointerClick>(pointer.Over) == null && IsNear(pointer, lastClick.Place))
+        {
+            // He goes on pressing while the next scene loads.
+            lastClick.Time = Input.PressTime;
+        }
+
         if (!HearsPointer)
         {
             return;

@@ -201,11 +201,14 @@ public class ControlTests
 
     /// <summary>The title is entered by a click anywhere, and the hall has a button there that costs something. Elsewhere, and in a fight, nobody waits.</summary>
     [Theory]
-    [InlineData(0, true, 0.6f, 0)]
-    [InlineData(0, true, 1, 1)]
-    [InlineData(100, true, 0.6f, 1)]
-    [InlineData(0, false, 0.6f, 1)]
-    public void ASecondClickMeansNothingThatAnotherSceneHasBroughtThere(int aside, bool isHall, float pause, int expected)
+    [InlineData(0, true, 0, 0.6f, 0)]
+    [InlineData(0, true, 0, 1, 1)]
+    [InlineData(0, true, 6, 0.6f, 0)]
+    [InlineData(0, true, 6, 1, 1)]
+    [InlineData(100, true, 0, 0.6f, 1)]
+    [InlineData(0, false, 0, 0.6f, 1)]
+    [InlineData(0, false, 6, 0.6f, 1)]
+    public void ASecondClickMeansNothingThatAnotherSceneHasBroughtThere(int aside, bool isHall, int clicksWhileItLoads, float pause, int expected)
     {
         var ui = new UIFixture();
         var (before, after) = (ui.Build("<button size='500,500'/>"), ui.Build("<button size='500,500' active='false'/>", "after"));
@@ -214,20 +217,35 @@ public class ControlTests
         {
             UIEvents.BeginScene();
             GameObject.Destroy(before);
-            after.SetActive(true);
             UIEvents.FreeNavigation = isHall;
         };
         after.GetComponent<Button>().OnClick += () => clicks++;
-        UIFixture.Press(at);
-        UIFixture.Release();
-        for (var passed = 0f; passed < pause; passed += 0.05f)
+        Click();
+        for (var i = 0; i < clicksWhileItLoads; i++)
         {
-            App.Step(0.05f);
+            Wait(0.3f);
+            Click();
         }
 
-        UIFixture.Press(at + new Vector2(aside, 0));
-        UIFixture.Release();
+        after.SetActive(true);
+        Wait(pause);
+        at.X += aside;
+        Click();
         Assert.Equal(expected, clicks);
+
+        void Click()
+        {
+            UIFixture.Press(at);
+            UIFixture.Release();
+        }
+
+        static void Wait(float seconds)
+        {
+            for (var passed = 0f; passed < seconds; passed += 0.05f)
+            {
+                App.Step(0.05f);
+            }
+        }
     }
 
     /// <summary>However near to each other.</summary>

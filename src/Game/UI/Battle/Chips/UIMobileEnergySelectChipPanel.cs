@@ -28,6 +28,9 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
     /// <summary>Seconds that a reader needs for the choice itself.</summary>
     private const float TimeToChoose = 10;
 
+    /// <summary>With less than so many seconds left he can only take one quickly.</summary>
+    private const float TimeToTake = 3;
+
     public UIMobileEnergySelectChipSlot[] relicUpgradeSlots;
     public UITimerCounter timerCounter;
     public Label countText;
@@ -298,7 +301,7 @@ public sealed partial class UIMobileEnergySelectChipPanel : UIWindowBase, ISampl
             adIncreaseObj.SetActive(false);
         }
 
-        if (operate is CEnergySelectPanelOperate.GearRefresh or CEnergySelectPanelOperate.AdRefresh)
+        if (operate is CEnergySelectPanelOperate.GearRefresh or CEnergySelectPanelOperate.AdRefresh && ChoiceProcessManager.Instance.GetChipTime(player) > TimeToTake)
         {
             // The new chips are to be read before the next ones are paid for, or one is taken.
             UIEvents.HoldBack(BrindlexConfig.Instance.delayTime);
