@@ -40,6 +40,13 @@ public sealed class PortraitUIMobileNewHeroUnlockPanel : UIWindowBase, ISampled
 
     public void ShowSample() => RefreshUI([1]);
 
+    /// <summary>He is not told of again: a second press on what has hired him does not close it.</summary>
+    public override void WindowOnShow()
+    {
+        base.WindowOnShow();
+        UIEvents.HoldBack(BrindlexConfig.Instance.delayTime);
+    }
+
     public void RefreshUI(IEnumerable<int> heroes)
     {
         waiting.Clear();
